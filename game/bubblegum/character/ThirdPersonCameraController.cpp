@@ -37,7 +37,7 @@ void ThirdPersonCameraController::onFirstFrame() {
 
 void ThirdPersonCameraController::onFrame() {
     Turn();
-    TurnBack();
+    TurnByItself();
     Zoom();
     const float speed = character->get<RigidBody>()->velocity().y;
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
@@ -102,21 +102,33 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
     const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
     _island = island.position();
     const float way = yawOf(_island - character->object().position());
-    if (isNews && _side == 0) _side = _shownSide + shortestAngle(_freeLook->horizontal(), way);
+    if (isNews && _toIsland == 0) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
 }
 // Not before he lets go of the stick, or he would run away from his island again; nor where he would look away from it.
 bool ThirdPersonCameraController::IsBack() const {
     if (_isThrown) return true;
     constexpr float behind = 3; // metres
     const vec3 way = _island - character->object().position();
-    const vec3 ahead = fromEuler(0, _freeLook->horizontal() - _shownSide, 0) * axisForward;
+    const vec3 ahead = fromEuler(0, _freeLook->horizontal() - _side.shown, 0) * axisForward;
     return Rests() && gameClock.time > _astrayAt + astray && glm::dot(way, ahead) > -behind;
 }
-void ThirdPersonCameraController::TurnBack() {
-    if (IsBack()) _side = 0;
-    const float wanted = _side != 0 ? _side : _view->side;
-    const float side = damp(_shownSide, wanted, _sideChange, glideTime / 2, gameClock.deltaTime);
-    _freeLook->setHorizontal(_freeLook->horizontal() + side - std::exchange(_shownSide, side));
+bool ThirdPersonCameraController::LooksHome() const {
+    constexpr float far = 40; // degrees: more than the side of any view
+    return std::abs(_side.shown) > far;
+}
+
+void ThirdPersonCameraController::LookAhead(float heading) {
+    _round.shown = shortestAngle(heading, _freeLook->horizontal() - _side.shown);
+}
+void ThirdPersonCameraController::TurnByItself() {
+    if (IsBack()) _toIsland = 0;
+    _side.wanted = _toIsland != 0 ? _toIsland : _view->side;
+    _side.seconds = glideTime / 2;
+    _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
+}
+float ThirdPersonCameraController::Swing::Go() {
+    const float before = std::exchange(shown, damp(shown, wanted, change, seconds, gameClock.deltaTime));
+    return shown - before;
 }
 bool ThirdPersonCameraController::Rests() const { return character->GetGrounded() && !character->IsRunning(); }
 

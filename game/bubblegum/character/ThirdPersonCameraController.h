@@ -1,5 +1,6 @@
 // The player's eye. Fingers turn it round him and bring it nearer or take it farther. Where it looks from depends on
-// what he does: it looks up to where a throw takes him, and down to where he will land.
+// what he does: it looks up to where a throw takes him, and down to where he will land. It alone turns the rig; others
+// ask it to.
 #pragma once
 #include "engine/camera/RingGlide.h"
 #include "game/bubblegum/character/CharacterManager.h"
@@ -21,8 +22,15 @@ class ThirdPersonCameraController : public Component {
 public:
     // So much of another view lies over what he does, from 0 to 1. It may change all the time.
     void Watch(const EyeView& view, float part) { _watched = view, _watches = part; }
-    bool IsTurned() const;                    // by a finger, right now
-    float Side() const { return _shownSide; } // degrees that it has turned by itself, and turns back
+    bool IsTurned() const; // by a finger, right now
+
+    // Goes so many degrees round him from where it looks ahead, and is there in about so many seconds.
+    void GoRound(float degrees, float seconds) { _round.wanted = degrees, _round.seconds = seconds; }
+    float Round() const { return _round.shown; } // by now
+    void LookAhead(float heading);               // from now on: degrees of the world
+    void Stay() { _round.shown = 0; }            // where it has got to is ahead from now on
+    bool LooksHome() const;                      // at the island that he has fallen beside
+
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
 
@@ -38,11 +46,17 @@ public:
     void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
 
 private:
+    // A soft way round him.
+    struct Swing {
+        float wanted = 0, seconds = 1; // degrees, and about so long until it is there
+        float shown = 0, change = 0;   // by now, and a second
+        float Go();                    // how far in this frame
+    };
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
     void Turn();
-    void TurnBack();
+    void TurnByItself();
     bool IsBack() const;
     bool Rests() const;
     void Zoom();
@@ -78,11 +92,12 @@ private:
     float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
     bool _isThrown = false;
-    size_t _throws = 0;                               // so many has he had
-    float _side = 0, _shownSide = 0, _sideChange = 0; // degrees round from where fingers have turned it, and a second
-    double _astrayAt = -INFINITY;                     // game time
-    vec3 _island{0};                                  // that he was beside
-    float _awaits = -INFINITY;                        // metres of the world
+    size_t _throws = 0;           // so many has he had
+    Swing _round, _side;          // for whoever asks; for a view, or to his island
+    float _toIsland = 0;          // degrees; 0: he isn't beside it
+    double _astrayAt = -INFINITY; // game time
+    vec3 _island{0};              // that he was beside
+    float _awaits = -INFINITY;    // metres of the world
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };

@@ -47,9 +47,10 @@ constexpr float past = 9; // degrees that the eye looks past him, on the right: 
 // Degrees that bring the goal before him, or at most so far to the right of it.
 float FillingEye::ToGoal(float right) const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (_isTurned) return _heading;
+    if (_isTurned) return _eye->Round();
     if (!goal) return 0;
-    const float off = shortestAngle(_rig->horizontal() - _heading, yawOf(goal->position() - hero->object().position()));
+    const float off =
+        shortestAngle(_rig->horizontal() - _eye->Round(), yawOf(goal->position() - hero->object().position()));
     return off - std::clamp(off, past, past + right);
 }
 
@@ -71,7 +72,7 @@ void FillingEye::LookOn(bool rests) {
         _asksFrom = gameClock.time + (hasPopped ? feast : 0);
         _asksUntil = _asksFrom + soon;
     }
-    if (hasPopped || (hero->IsRunning() && std::abs(_heading) > far && _full < 100)) _heading = 0;
+    if (hasPopped || (hero->IsRunning() && std::abs(_eye->Round()) > far && _full < 100)) _eye->Stay();
 }
 
 // Up from an island, and still in the air.
@@ -92,12 +93,10 @@ Ref<SceneObject> FillingEye::WayUp(float metres, size_t further) const {
 }
 
 void FillingEye::LookTo(const Ref<SceneObject>& next) {
-    constexpr float astray = 40; // degrees: the eye shows him his island already
-    if (_isTurned || !next || std::abs(_eye->Side()) > astray) return;
-    const float ahead = yawOf(next->position() - hero->object().position()) - past;
-    _heading = shortestAngle(ahead, _rig->horizontal() - _eye->Side());
+    if (_isTurned || !next || _eye->LooksHome()) return;
+    _eye->LookAhead(yawOf(next->position() - hero->object().position()) - past);
     _ahead = 0;
-    _side = std::copysign(1.f, _heading); // away from the machine that he comes from
+    _side = std::copysign(1.f, _eye->Round()); // away from the machine that he comes from
 }
 
 void FillingEye::onFrame() {
@@ -108,14 +107,13 @@ void FillingEye::onFrame() {
     LookOn(rests);
     constexpr float glide = 0.6f;           // seconds
     const float calm = rests ? 1.2f : 0.4f; // or whoever runs straight on ends beside where he looked first
-    const float dt = gameClock.deltaTime, before = _heading;
+    const float dt = gameClock.deltaTime;
     _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();
     if (_part == 0 && Watches()) _side = -_side;
     _part = moveTowards(_part, Watches() ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
-    _heading = damp(_heading, HeadingFor(sight), _turning, calm, dt);
-    _rig->setHorizontal(_rig->horizontal() + _heading - before);
+    _eye->GoRound(HeadingFor(sight), calm);
 }
 
 // Beside a gum machine his balloon never fills: the eye goes to and fro.

@@ -43,7 +43,6 @@ private:
     float _percent = 0, _filling = 0;     // as it is shown, and its change a second
     float _emptyFor = 0;                  // seconds that he chews and has next to nothing
     float _part = 0;                      // of these views
-    float _heading = 0, _turning = 0;     // degrees, and a second
     float _ahead = 0;                     // degrees, for who is full and begins to run
 };
 
