@@ -196,7 +196,8 @@ void ModelRenderer::show() {
                        .wind = _wind,
                        .layer = uint8_t(layer),
                        .castsShadow = _castsShadow,
-                       .heroPart = heroPart};
+                       .heroPart = heroPart,
+                       .givesWay = givesWay};
         mesh = meshOf(_model, look);
         if (material) {
             if (material->has("_HsvShift")) look.hue += material->number("_HsvShift");

@@ -32,6 +32,7 @@ public:
     void setGlow(float glow) { change(_glow, glow); }
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
     void setHeroPart(HeroPart part) { change(heroPart, part); }
+    void setGivesWay(bool gives) { change(givesWay, gives); } // to the sight of the hero
     void setBlob(float darkness) { _blob = darkness; }
     // What is left of it in the present picture: less than 1 while it gives way to the sight of the hero.
     float left() const { return drawn < 0 ? 1 : worldRenderer().models.leftOf(drawn); }
@@ -77,6 +78,7 @@ private:
     std::vector<ModelPose::Playing> playing;
     double clipTime = 0;
     HeroPart heroPart = HeroPart::None;
+    bool givesWay = true;
     int drawn = -1; // its number in the drawer
     int layer = 0;
     bool lookOld = true;

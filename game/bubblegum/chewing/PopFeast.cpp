@@ -27,9 +27,9 @@ void PopFeast::Celebrate(int64_t bubbles) {
 void PopFeast::Stay() {
     constexpr float feast = 1.7f; // seconds
     const Ref<ModelRenderer> model = get<ModelRenderer>();
-    model->setHeroPart(HeroPart::Thing);
+    model->setGivesWay(false);
     _over.kill();
-    _over = delayedCall(feast, [model] { model->setHeroPart(HeroPart::None); });
+    _over = delayedCall(feast, [model] { model->setGivesWay(true); });
     _over.endWith(this);
 }
 

@@ -115,7 +115,7 @@ void GiantThing::FallOn(Ref<SceneObject> digger) {
     if (head.y > lawn) return;
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     _body->setKinematic(true); // no narrow place holds it, nor does it give way to the sight of him
-    if (auto model = get<ModelRenderer>()) model->setHeroPart(HeroPart::Thrown);
+    if (auto model = get<ModelRenderer>()) model->setGivesWay(false);
     if (Moment::isOn()) Moment::play("bumped"); // else he plays on already
     _fall = sequence()
                 .append(moveTo(&object(), head, falls, Space::World).ease(Ease::InQuad))
@@ -134,7 +134,7 @@ void GiantThing::FallOn(Ref<SceneObject> digger) {
 
 void GiantThing::LetGo() {
     _body->setKinematic(false);
-    if (auto model = get<ModelRenderer>()) model->setHeroPart(HeroPart::None);
+    if (auto model = get<ModelRenderer>()) model->setGivesWay(true);
 }
 
 void GiantThing::BlowAway(vec3 blast, float radius) {

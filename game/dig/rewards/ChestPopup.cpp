@@ -216,11 +216,11 @@ void StandChest::onFrame() { _animator->setBool("IsReady", CanOpen()); }
 void StandChest::PlayAnimOpen() {
     constexpr float duration = 2; // seconds
     _animator->setBool("IsOpen", true);
-    get<ModelRenderer>()->setHeroPart(HeroPart::Thing); // it belongs into the picture, and doesn't give way
+    get<ModelRenderer>()->setGivesWay(false); // it belongs into the picture
     Moment::play("chest", {.place = object().position() + axisUp * 0.6f});
     const auto close = [this] {
         _animator->setBool("IsOpen", false);
-        get<ModelRenderer>()->setHeroPart(HeroPart::None);
+        get<ModelRenderer>()->setGivesWay(true);
     };
     delayedCall(duration, close, true).endWith(this);
 }

@@ -33,6 +33,7 @@ void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     item.layer = look.shown && look.opacity > 0 ? 1u << look.layer : 0;
     item.travels = clamp01(look.travels);
     item.heroPart = look.heroPart;
+    item.givesWay = look.givesWay && look.heroPart == HeroPart::None;
     item.castsShadow = look.castsShadow && look.travels <= 0 && look.opacity >= 1;
 }
 
@@ -137,7 +138,7 @@ bool ModelDrawer::isSeen(const Item& item, const View& view, const Frustum& frus
     const vec3 place = item.seenFrom(view);
     // What sticks in the plane or leans out of it stays whole.
     const float before = glm::dot(place, vec3(front)) - front.w;
-    if (item.heroPart == HeroPart::None && before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
+    if (item.givesWay && before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
     return frustum.sees(place, item.radius) && view.pixelsOf(item.mesh->longest * item.scale, place) >= nothingBelow;
 }
 
@@ -310,7 +311,7 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     std::vector<const Item*> gone;
     for (Item* item : seen) {
         SightLine::Way way;
-        if (item->heroPart == HeroPart::None && item->travels <= 0)
+        if (item->givesWay && item->travels <= 0)
             way = sight.giveWay({item->mesh->bounds, item->place, item->center, item->radius,
                                  bool(item->record.where & posed), item->kind == JointTexture::Once});
         item->opens = way.opens;
@@ -321,7 +322,7 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     // What stands in such a thing goes with it.
     for (size_t i = 0, whole = gone.size(); i < whole; i++)
         for (Item* item : seen)
-            if (item->heroPart == HeroPart::None && item->left > gone[i]->left && item->radius < gone[i]->radius &&
+            if (item->givesWay && item->left > gone[i]->left && item->radius < gone[i]->radius &&
                 glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.75f)
                 item->left = gone[i]->left;
 }

@@ -22,6 +22,7 @@ struct ModelLook {
     uint8_t layer = 0;
     bool shown = true, castsShadow = true;
     HeroPart heroPart = HeroPart::None;
+    bool givesWay = true; // to the sight of the hero, unless it belongs to him
 };
 
 class ModelDrawer {
@@ -86,6 +87,7 @@ private:
         uint32_t layer = 0; // as a bit; none for free places
         bool castsShadow;
         HeroPart heroPart;
+        bool givesWay;
         mat4 place;
         float metre;        // of its model, in pixels of the present picture
         float left = 1;     // of a small thing that hides the hero
