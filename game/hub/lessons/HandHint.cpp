@@ -16,22 +16,23 @@ static Ref<HandHint> Pointing;
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
-    FIELDS(_returns, _reminds, _patience, _waitsForArrows)
+    FIELDS(_comes, _patience)
     OPERATIONS(Learned, Show)
 }
 
 void HandHint::Learned() {
-    if (!_returns && !IsLearned()) preferences().setInt(Key(), 1);
+    if (_comes != Comes::EachTime && !IsLearned()) preferences().setInt(Key(), 1);
     Rest();
 }
 
 void HandHint::Rest() {
-    if (_reminds <= 0) return object().setActive(false);
-    _patience = _reminds;
+    if (_comes != Comes::AsReminder) return object().setActive(false);
+    constexpr float forgotten = 7; // seconds
+    _patience = forgotten;
     _idle = 0;
 }
 
-bool HandHint::IsLearned() const { return !_returns && preferences().getInt(Key()); }
+bool HandHint::IsLearned() const { return _comes != Comes::EachTime && preferences().getInt(Key()); }
 void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !IsLearned()); }
 
 void HandHint::onFirstFrame() {
@@ -49,9 +50,10 @@ void HandHint::onFrame() {
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
     const bool isCovered =
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
-    const bool isReminder = _reminds > 0 && IsLearned(), isLedElsewhere = Tutorial_Arrow_Manager::IsPointing();
-    const bool isLater = ((isReminder || _waitsForArrows) && isLedElsewhere) || isLed || isCovered ||
-                         (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
+    const bool isReminder = _comes == Comes::AsReminder && IsLearned();
+    const bool isLedElsewhere = (isReminder || _comes == Comes::AfterArrows) && Tutorial_Arrow_Manager::IsPointing();
+    const bool isLater =
+        isLedElsewhere || isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     constexpr float points = 6, rests = 6; // seconds, in turn
     const bool isDue =

@@ -15,6 +15,10 @@ public:
     void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
     void ShowWhile(bool isUseful);
 
+    // Once: until he has learned it. AfterArrows: so, too, but never while they lead elsewhere, as nobody follows two.
+    // AsReminder: also later, when he does nothing for long. EachTime: what it shows is new to him each time.
+    NESTED_ENUM(Comes, Once, AfterArrows, AsReminder, EachTime)
+
 protected:
     void onFirstFrame() override;
     virtual bool IsTime() const { return true; } // for it, besides all that it waits for anyway
@@ -27,10 +31,8 @@ private:
     void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
 
-    std::string _lesson;   // remembered by this name
-    bool _returns = false; // for what is new each time: a press ends it only for now
-    float _reminds = 0;    // seconds after which it comes back to whoever has learned it, and does nothing; 0: never
-    bool _waitsForArrows = false; // they lead to something better, and nobody follows two
+    std::string _lesson; // remembered by this name
+    Comes _comes = Comes::Once;
     Ref<SceneObject> _hand;
     float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
     float _idle = 0;
