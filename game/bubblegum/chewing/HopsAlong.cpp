@@ -20,8 +20,7 @@ void HopsAlong::Hop() {
 }
 
 void HopsAlong::Leap(int64_t popped) {
-    const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
-    Squeeze(2.5f * highest * clamp01(float(popped) / float(room)), 1.6f, 0.6f);
+    Squeeze(2.5f * highest * PlayerData::PlayerDataManager::Instance()->ShareOf(popped), 1.6f, 0.6f);
 }
 
 void HopsAlong::Squeeze(float share, float pace, float fade) const {

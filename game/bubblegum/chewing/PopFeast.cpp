@@ -15,8 +15,7 @@ DESCRIBE(PopFeast) {
 void PopFeast::onCreate() { Impact::expect("gum_machine"); }
 
 void PopFeast::Celebrate(int64_t bubbles) {
-    const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
-    const float full = clamp01(float(bubbles) / float(room));
+    const float full = PlayerData::PlayerDataManager::Instance()->ShareOf(bubbles);
     const vec3 place = object().toWorld(axisUp * mouth);
     Impact::play("gum_machine", place,
                  {.figure = &object(), .strength = lerp(0.4f, 1, full), .size = lerp(0.5f, 1.1f, full)});

@@ -28,8 +28,8 @@ void PoppingBalloon::onFirstFrame() {
 // Whoever chews beside a gum machine sells twice a second: that stays a little thing.
 void PoppingBalloon::Pop(int64_t bubbles) {
     constexpr float little = 0.25f; // share of his room
-    const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
-    if (float(bubbles) < little * float(room) || !carried->childCount()) return onBurst(bubbles);
+    const bool isLittle = PlayerData::PlayerDataManager::Instance()->ShareOf(bubbles) < little;
+    if (isLittle || !carried->childCount()) return onBurst(bubbles);
     if (_bubbles > 0) Burst();
     _bubbles = bubbles;
     constexpr float widest = 8; // metres

@@ -205,8 +205,8 @@ bool PlayerDataManager::AddBubbles(int amount) {
     return fits;
 }
 
-float PlayerDataManager::FullShare() const {
-    return MaxBubbleStorage() > 0 ? clamp01(float(_currentBubbleCount) / float(MaxBubbleStorage())) : 0;
+float PlayerDataManager::ShareOf(int64_t bubbles) const {
+    return MaxBubbleStorage() > 0 ? clamp01(float(bubbles) / float(MaxBubbleStorage())) : 0;
 }
 
 bool PlayerDataManager::IsStorageFull() const {

@@ -67,7 +67,8 @@ public:
     bool CanStoreBubbles(int amount) const;
     bool AddBubbles(int amount); // false when not all of them fit; those that do are in
     bool IsStorageFull() const;
-    float FullShare() const; // of the storage, from 0 to 1
+    float ShareOf(int64_t bubbles) const; // that they fill of the storage, from 0 to 1
+    float FullShare() const { return ShareOf(_currentBubbleCount); }
     void SellAllBubbles(Ref<ItemSO> coinSO, int coinsPerBubble);
 
     // ---- pets: three copies of one make a level ----
