@@ -38,10 +38,19 @@ void EggHatchingUIUpdater::UpdateUI(Ref<EggHatchingGameLogic> eggGameLogic) {
 void EggHatchingUIUpdater::HidePopup() {
     popupAnimator->Hide(true);
     StopAutoHatch();
+    _eggGameLogic = nullptr;
 }
 
 void EggHatchingUIUpdater::onFirstFrame() {
     PlayerDataManager::Instance()->onItemAdded.add(this, &EggHatchingUIUpdater::ShowPrice);
+    EggHatchingVisual::Instance()->onHatchingAnimationComplete.add(this, &EggHatchingUIUpdater::GoOn);
+}
+
+// Who still stands at the egg may want another one.
+void EggHatchingUIUpdater::GoOn() {
+    if (!_eggGameLogic) return;
+    if (!_isAutomatic || !_eggGameLogic->CanAffordEgg()) UpdateUI(_eggGameLogic);
+    if (_isAutomatic) TryHatchEgg();
 }
 
 void EggHatchingUIUpdater::ShowPrice() {
@@ -75,6 +84,7 @@ void EggHatchingUIUpdater::TryHatchEgg() {
     if (!_eggGameLogic || EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
     if (Ref<PetSO> pet = _eggGameLogic->TryHatchEgg()) {
         popupAnimator->Hide(false);
+        PlayerDataManager::Instance()->EquipPet(pet); // as long as there is room for one more
         return EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, _eggGameLogic->EggData());
     }
     const Items::ItemAmounts& price = _eggGameLogic->EggData()->Price();
@@ -92,15 +102,14 @@ void EggHatchingUIUpdater::AutoHatchEgg() {
         "PLD_Gacha_AutoHatch");
 }
 void EggHatchingUIUpdater::StartAutoHatch() {
+    _isAutomatic = true;
     stopAutoHatchButton->setActive(true);
     tween(scaleTo(stopAutoHatchButton, 1, 0.25f).ease(Ease::OutBack));
-    EggHatchingVisual::Instance()->onHatchingAnimationComplete.remove(this, &EggHatchingUIUpdater::TryHatchEgg);
-    EggHatchingVisual::Instance()->onHatchingAnimationComplete.add(this, &EggHatchingUIUpdater::TryHatchEgg);
     TryHatchEgg();
 }
 
 void EggHatchingUIUpdater::StopAutoHatch() {
-    EggHatchingVisual::Instance()->onHatchingAnimationComplete.remove(this, &EggHatchingUIUpdater::TryHatchEgg);
+    _isAutomatic = false;
     Tween::killAll(stopAutoHatchButton);
     tween(scaleTo(stopAutoHatchButton, 0, 0.2f)).onComplete([button = stopAutoHatchButton] {
         if (button) button->setActive(false);

@@ -36,6 +36,7 @@ private:
     void ShowPrice();
     void ShowChances();
     void StartAutoHatch();
+    void GoOn(); // after a pet has hatched
 
     Ref<SceneObject> petsGridParent;
     Ref<Template> petItemPrototype;
@@ -48,7 +49,8 @@ private:
     Ref<CurrencyAdPopup> currencyAdPopup;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
 
-    Ref<EggHatchingGameLogic> _eggGameLogic; // of the stand that it was opened for last
+    Ref<EggHatchingGameLogic> _eggGameLogic; // of the stand that he is at
+    bool _isAutomatic = false;               // one egg after the other
 };
 
 } // namespace Game::Pelodrin::Pets::Gacha

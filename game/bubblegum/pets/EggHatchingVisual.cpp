@@ -4,10 +4,8 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiTweens.h"
 #include "game/bubblegum/pets/GumPetFollower.h"
-#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/extensions/UtilsCamera.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/egg/Egg.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
@@ -150,8 +148,6 @@ void EggHatchingVisual::Finish(Ref<SceneObject> pet) {
     tween(fadeTo(mainCanvas, 1, 0.5f)).onComplete([self = Ref<EggHatchingVisual>(this)] {
         if (!self) return;
         self->_isPlaying = false;
-        if (PlayerData::PlayerDataManager::Instance()->EquippedPets().empty())
-            UINotificationText::Push("Tap Pets to take your new friend along!");
         self->onHatchingAnimationComplete();
     });
 }
