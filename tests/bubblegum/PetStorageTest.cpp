@@ -53,7 +53,7 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
     body->get<PetStorageItemUIManager>()->EquipBestPets();
     run(0.05);
     EXPECT_FALSE(player->IsPetWaiting()) << "the sixth is no rarer than the others";
-    EXPECT_EQ(text("Count"), "5/5 Equipped");
+    EXPECT_EQ(text("Count/Number"), "5/5 Equipped");
     EXPECT_EQ(cells("Along").find("lollipop_unicorn bubble_panda giggly_dog "), 0u);
     ASSERT_EQ(body->find("Grid/Cards")->getAllBelow<PetStorageItemUIUpdater>().size(), 1u);
 
@@ -70,7 +70,7 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
     EXPECT_EQ(text("Detail/Progress/Label"), "2/3 pets");
     EXPECT_EQ(text("Detail/Equip/Face/Label"), "Unequip");
     press(&equip->object());
-    EXPECT_EQ(text("Count"), "4/5 Equipped");
+    EXPECT_EQ(text("Count/Number"), "4/5 Equipped");
     EXPECT_TRUE(player->IsPetWaiting());
     EXPECT_EQ(text("Detail/Equip/Face/Label"), "Equip");
 }

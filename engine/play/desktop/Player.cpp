@@ -31,6 +31,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ModelIcons.h"
+#include "engine/ui/elements/LivePicture.h"
 
 namespace {
 constexpr double frameLength = 1 / 60.0;
@@ -232,7 +233,7 @@ private:
         if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
         std::filesystem::create_directories("build/pictures");
         drawForCounting();
-        while (ModelIcons::hurry()) drawForCounting();
+        while (ModelIcons::hurry() || LivePicture::isAwaited()) drawForCounting();
         std::string path = "build/pictures/" + name + ".png";
         if (!Screen::capture().savePng(path)) fail(path + " can't be written");
     }

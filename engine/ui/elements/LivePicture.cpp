@@ -34,6 +34,10 @@ void LivePicture::onDestroy() { World::destroy(_stage); }
 void LivePicture::onEnable() { shown.push_back(this); }
 void LivePicture::onDisable() { std::erase(shown, this); }
 
+bool LivePicture::isAwaited() {
+    return std::ranges::any_of(shown, [](const LivePicture* one) { return one->wanted != vec2(0) && !one->texture; });
+}
+
 void LivePicture::film() {
     const ivec2 size(std::exchange(wanted, vec2(0)));
     if (size.x < 1 || size.y < 1 || !Screen::isOpen()) return;

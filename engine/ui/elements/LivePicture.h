@@ -11,7 +11,8 @@ public:
     const Ref<SceneObject>& stage() const { return _stage; }
 
     void draw(Painter& painter, const Spot& spot) override;
-    void film(); // before the interface is drawn
+    void film();             // before the interface is drawn
+    static bool isAwaited(); // one was asked for, and comes with the next frame
 
 private:
     void onCreate() override;

@@ -11,11 +11,12 @@ namespace Game::Pelodrin::Pets::Storage {
 
 using PlayerData::PlayerDataManager;
 
-DESCRIBE(PetStorageItemUIUpdater) { NEEDED(selectButton, rarityBackgrounds, petIcon, levelText, background) }
+DESCRIBE(PetStorageItemUIUpdater) { NEEDED(selectButton, rarityBackgrounds, petIcon, levelText, background, ring) }
 DESCRIBE(PetBuffItemUI) { NEEDED(itemIcon, buffText) }
+DESCRIBE(PetPortrait) { NEEDED(rarityBackgrounds, livingPet, background) }
 DESCRIBE(PetStorageItemPreview) {
-    NEEDED(rarityBackgrounds, livingPet, background, petNameText, rarityText, levelText, progressText, bubbleBuffText)
-    NEEDED(equipButtonText, levelProgressBar, equipButton, buffContainer, buffItemPrototype)
+    NEEDED(portrait, petNameText, rarityText, levelText, progressText, bubbleBuffText)
+    NEEDED(equipButtonText, equipButtonIcon, levelProgressBar, equipButton, buffContainer, buffItemPrototype)
     OPERATIONS(HandleEquipAndUnequipPet)
 }
 
@@ -34,6 +35,11 @@ void PetStorageItemUIUpdater::UpdateUI() {
     background->setCandy(ForRarity(rarityBackgrounds, _petSO->Rarity()).name);
 }
 
+void PetStorageItemUIUpdater::SetSelected(bool isSelected) {
+    selectButton->SetSelected(isSelected);
+    ring->setActive(isSelected);
+}
+
 void PetBuffItemUI::Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buffType) {
     itemIcon->setSprite(itemSO->IconSprite());
     buffText->setText((buffType == BuffType::Plus ? "+" : "×") + std::to_string(buffValue));
@@ -46,15 +52,19 @@ void PetStorageItemPreview::ShowPetDetails(Ref<PetSO> pet) {
     UpdatePetInfo();
 }
 
+Color PetPortrait::Show(const PetSO& pet) {
+    const std::string& candy = ForRarity(rarityBackgrounds, pet.Rarity()).name;
+    livingPet->Show({pet.PetPrototype()->address()}, pet.IconSprite());
+    background->setCandy(candy);
+    return Palette::candy(candy)->base;
+}
+
 void PetStorageItemPreview::UpdatePetInfo() {
     if (!_currentPet) return logWarning("No pet selected for preview.");
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    const std::string& candy = ForRarity(rarityBackgrounds, _currentPet->Rarity()).name;
-    livingPet->Show({_currentPet->PetPrototype()->address()}, _currentPet->IconSprite());
-    background->setCandy(candy);
+    rarityText->setColor(portrait->Show(*_currentPet));
     petNameText->setText(_currentPet->ItemName());
     rarityText->setText(nameOf(_currentPet->Rarity()));
-    rarityText->setColor(Palette::candy(candy)->base);
 
     const int progress = player->GetPetProgressToNextLevel(_currentPet);
     levelText->setText(levelOf(_currentPet));
@@ -76,6 +86,8 @@ void PetStorageItemPreview::UpdateEquipButton() {
     const bool isEquipped = player->IsPetEquipped(_currentPet);
     equipButton->object().setActive(player->GetItemCount(*_currentPet) > 0);
     equipButton->setInteractable(isEquipped || player->CanEquipMorePets());
+    equipButton->get<Shape>()->setCandy(isEquipped ? "paper" : "leaf");
+    equipButtonIcon->setSprite({isEquipped ? "home" : "paws"});
     equipButtonText->setText(isEquipped ? "Unequip" : "Equip");
 }
 

@@ -17,6 +17,8 @@ class PetStorageItemUIUpdater : public Component {
 public:
     void Setup(Ref<PetSO> pet);
     void UpdateUI(); // its level may have grown
+    void SetSelected(bool isSelected);
+    bool Shows(const Ref<PetSO>& pet) const { return pet == _petSO; }
     Ref<Jorrin::JorrinFramework::UI::CustomButton> selectButton;
 
 private:
@@ -24,6 +26,7 @@ private:
     Ref<Image> petIcon;
     Ref<Text> levelText;
     Ref<Shape> background;
+    Ref<SceneObject> ring; // round the one whose details are shown
     Ref<PetSO> _petSO;
 };
 
@@ -38,6 +41,18 @@ private:
     Ref<Text> buffText;
 };
 
+// One alive, on the card of its rarity.
+class PetPortrait : public Component {
+    COMPONENT(PetPortrait, Component)
+public:
+    Color Show(const PetSO& pet); // answers with that of its rarity
+
+private:
+    std::vector<CandyName> rarityBackgrounds; // from Common on
+    Ref<LivingPet> livingPet;
+    Ref<Shape> background;
+};
+
 class PetStorageItemPreview : public Component {
     COMPONENT(PetStorageItemPreview, Component)
 public:
@@ -48,12 +63,11 @@ public:
 private:
     void UpdateEquipButton();
 
-    std::vector<CandyName> rarityBackgrounds; // from Common on
-    Ref<LivingPet> livingPet;
-    Ref<Shape> background;
+    Ref<PetPortrait> portrait;
     Ref<Text> petNameText, rarityText, levelText, progressText, bubbleBuffText, equipButtonText;
     Ref<Slider> levelProgressBar; // on the way to the next level
     Ref<Button> equipButton;
+    Ref<Image> equipButtonIcon;
     Ref<SceneObject> buffContainer;
     Ref<Template> buffItemPrototype;
     Ref<PetSO> _currentPet;

@@ -5,6 +5,7 @@
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/market/pets/BestTeam.h"
 
 namespace Game::Pelodrin::Pets::Storage {
 
@@ -12,7 +13,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetStorageItemUIManager) {
     NEEDED(petAssetLabel, previewPanel, petGridContainer, equippedPetsContainer, petItemPrototype)
-    NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText)
+    NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText, bestTeam)
     FIELDS(freePlacePrototype, nobody, favourite)
     OPERATIONS(RefreshPetInventory, EquipBestPets)
 }
@@ -22,7 +23,8 @@ static auto worthOf(Ref<PetSO> pet) { return std::pair(pet->Rarity(), levelOf(pe
 
 void PetStorageItemUIManager::onEnable() {
     UINotificationText::Hide(); // which led here, perhaps
-    previewPanel->setActive(false);
+    ShowPreview(false);
+    _selected = nullptr;
     RefreshPetInventory();
 }
 
@@ -49,7 +51,8 @@ void PetStorageItemUIManager::RefreshPetInventory() {
     for (SceneObject* finding : {&searchInput->object(), &sortDropdown->object()})
         finding->setActive(_allOwnedPets.size() > few);
     const auto best = std::ranges::max_element(_allOwnedPets, {}, worthOf);
-    if (favourite && best != _allOwnedPets.end()) favourite->setSprite((*best)->IconSprite());
+    if (favourite && best != _allOwnedPets.end()) favourite->Show(**best);
+    bestTeam->Show(PlayerDataManager::Instance()->IsPetWaiting());
     ApplySearchAndSort();
     ShowEquippedPets();
 }
@@ -69,7 +72,7 @@ void PetStorageItemUIManager::ApplySearchAndSort() {
     std::ranges::stable_sort(pets, std::greater(), [](Ref<PetSO> pet) { return pet->Rarity(); });
     ExtensionsTransform::DestroyChildren(petGridContainer);
     for (const Ref<PetSO>& pet : pets) AddCell(pet, petItemPrototype, petGridContainer);
-    constexpr size_t seen = 10; // a newcomer looks at free places, and not at an empty window
+    constexpr size_t seen = 5; // a newcomer looks at free places, and not at an empty window
     for (size_t i = pets.size(); freePlacePrototype && i < seen; i++)
         World::instantiate(freePlacePrototype, petGridContainer);
 }
@@ -85,15 +88,19 @@ void PetStorageItemUIManager::ShowEquippedPets() {
 void PetStorageItemUIManager::AddCell(Ref<PetSO> pet, Ref<Template> prototype, Ref<SceneObject> container) {
     Ref<PetStorageItemUIUpdater> cell = World::instantiate(prototype, container)->get<PetStorageItemUIUpdater>();
     cell->Setup(pet);
-    cell->selectButton->onClick.add(this, [this, pet, cell] { ShowDetails(pet, cell); });
+    cell->SetSelected(pet == _selected);
+    cell->selectButton->onClick.add(this, [this, pet] { ShowDetails(pet); });
 }
 
-void PetStorageItemUIManager::ShowDetails(Ref<PetSO> pet, Ref<PetStorageItemUIUpdater> cell) {
-    if (_selected) _selected->selectButton->SetSelected(false);
-    _selected = cell;
-    cell->selectButton->SetSelected(true);
+void PetStorageItemUIManager::ShowDetails(Ref<PetSO> pet) {
+    _selected = pet;
+    for (const auto& cell : object().getAllBelow<PetStorageItemUIUpdater>()) cell->SetSelected(cell->Shows(pet));
     petPreview->ShowPetDetails(pet);
-    previewPanel->setActive(true);
+    ShowPreview(true);
+}
+void PetStorageItemUIManager::ShowPreview(bool isShown) {
+    previewPanel->setActive(isShown);
+    if (favourite) favourite->object().setActive(!isShown);
 }
 
 void PetStorageItemUIManager::EquipBestPets() {

@@ -2,14 +2,15 @@
 // sort.
 #pragma once
 #include "engine/ui/elements/Dropdown.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/TextInput.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 
+class BestTeam;
+
 namespace Game::Pelodrin::Pets::Storage {
 
+class PetPortrait;
 class PetStorageItemPreview;
-class PetStorageItemUIUpdater;
 
 class PetStorageItemUIManager : public Component {
     COMPONENT(PetStorageItemUIManager, Component)
@@ -26,20 +27,22 @@ private:
     Task<> LoadPets();
     void ApplySearchAndSort();
     void ShowEquippedPets();
-    void ShowDetails(Ref<PetSO> pet, Ref<PetStorageItemUIUpdater> cell);
+    void ShowDetails(Ref<PetSO> pet);
+    void ShowPreview(bool isShown);
     void AddCell(Ref<PetSO> pet, Ref<Template> prototype, Ref<SceneObject> container);
 
     std::string petAssetLabel; // a folder of content
     Ref<SceneObject> previewPanel, petGridContainer, equippedPetsContainer;
-    Ref<SceneObject> nobody; // shown while the player has no pets
-    Ref<Image> favourite;    // his best one, as long as none is chosen
+    Ref<SceneObject> nobody;    // shown while the player has no pets
+    Ref<PetPortrait> favourite; // his best one, until one is chosen
     Ref<Template> petItemPrototype, freePlacePrototype, equippedPetItemPrototype;
     Ref<PetStorageItemPreview> petPreview;
+    Ref<BestTeam> bestTeam;
     Ref<TextInput> searchInput;
     Ref<Dropdown> sortDropdown;
     Ref<Text> equippedCountText;
     PetList _allPets, _allOwnedPets;
-    Ref<PetStorageItemUIUpdater> _selected; // whose details are shown
+    Ref<PetSO> _selected; // whose details are shown
 };
 
 } // namespace Game::Pelodrin::Pets::Storage

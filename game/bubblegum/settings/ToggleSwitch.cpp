@@ -4,10 +4,12 @@
 
 namespace Game::Pelodrin::Setting {
 
-DESCRIBE(ToggleSwitch) { FIELDS(animationDuration, slideEase, onValueChanged) }
+DESCRIBE(ToggleSwitch) { FIELDS(animationDuration, slideEase, seenOn, seenOff, onValueChanged) }
 
 void ToggleSwitch::SetState(bool state) {
     _slide.kill();
+    if (seenOn) seenOn->setActive(state);
+    if (seenOff) seenOff->setActive(!state);
     if (std::exchange(_isOn, state) != state) onValueChanged(state);
 }
 

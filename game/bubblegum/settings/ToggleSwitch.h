@@ -34,6 +34,7 @@ private:
 
     float animationDuration = 0.5f; // seconds
     Curve slideEase{{{0, 0}, {1, 1}}};
+    Ref<SceneObject> seenOn, seenOff; // only then
     bool _isOn = false;
     std::function<void()> _toggleGroup; // none without a group
     Tween _slide;
