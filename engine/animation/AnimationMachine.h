@@ -7,6 +7,7 @@
 //           states: {                                            the first one is where it starts
 //               Ground: { by: Speed, blend: { idle: 0, walk: 0.5, run: 1 } }
 //               Fly: { clip: fly, speed: 1.2 }
+//               Climb: { clip: climb, by: Pulls }            one alone is led: the parameter tells its time, in rounds
 //               Cheer: { clip: cheer }
 //           }
 //           transitions: [
@@ -78,6 +79,8 @@ struct AnimationState {
     int name = 0;
     int parameter = -1;
     std::vector<Part> parts; // by their value; none for a state without movement
+
+    bool isLed() const { return parameter >= 0 && blend.empty(); } // to the time that its parameter tells
 };
 
 struct AnimationTransition {

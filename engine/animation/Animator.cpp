@@ -197,7 +197,10 @@ void Animator::advance(Layer& layer, float dt) {
         Running& r = layer.running[i];
         float length = lengthOf(*r.state);
         r.before = r.time;
-        r.time += dt * r.state->speed / (length > 0 ? length : 1);
+        if (r.state->isLed())
+            r.time = parameters[size_t(r.state->parameter)].value;
+        else
+            r.time += dt * r.state->speed / (length > 0 ? length : 1);
         r.faded += std::abs(dt);
         if (r.faded >= r.seconds) covered = i;
     }

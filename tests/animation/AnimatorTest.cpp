@@ -147,6 +147,22 @@ TEST_F(AnimatorTest, ClipsRunAsSmoothlyAfterAWeek) {
     EXPECT_NEAR(animator->get<Signal>()->_light - before, 0.03f, 0.002f);
 }
 
+TEST_F(AnimatorTest, AClipAloneIsWhereItsParameterSays) {
+    Ref<Animator> animator = make(R"(AnimationMachine: {
+        parameters: { Rungs: 0 }
+        layers: [{ states: { Climb: { clip: Hands, by: Rungs } } }]
+        clips: { Hands: { seconds: 3, loops: true, keys: { Signal.light: [[0, 0], [0.5, 1], [1, 0]] } } }
+    })",
+                                  "Signal: {}\nAnimator.events: [{ clip: Hands, at: 0.5, call: Signal.hear(grip) }]");
+    const Ref<Signal> lamp = animator->get<Signal>();
+    for (auto [rungs, light] : {std::pair(0.f, 0.f), {0.5f, 1}, {2.5f, 1}, {2, 0}}) {
+        animator->setFloat("Rungs", rungs);
+        run(0.05);
+        EXPECT_NEAR(lamp->_light, light, 0.001f) << rungs;
+    }
+    EXPECT_EQ(lamp->heard, "grip ");
+}
+
 TEST_F(AnimatorTest, AnEventOfAClipMayEndItsFigure) {
     Ref<Animator> first =
         make(jumper, "Signal: {}\n/Hat: {}\nAnimator.events: [{ clip: Stand, call: Signal.hear(end) }]");

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/physics/CapsuleMover.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
@@ -323,6 +324,25 @@ TEST_F(ClimberTest, HisFlagStaysAsHighAsHeHasBeen) {
     EXPECT_NEAR(flag(), 26.5f, 0.5f);
     climbTo(30);
     EXPECT_NEAR(flag(), 30.5f, 0.5f);
+}
+
+TEST_F(ClimberTest, HisHandsTakeRealRungs) {
+    climbTo(3);
+    ladder->SetClimbSpeed(1.5f);
+    const Ref<Animator> figure = climber->getBelow<Animator>();
+    const auto pulls = [&] { return 2 * figure->getFloat("Pulls"); };
+    int taken = 0;
+    for (float before = pulls(); climber->position().y < 9; before = pulls()) {
+        run(1 / 60.0);
+        if (std::floor(pulls()) == std::floor(before)) continue;
+        taken++;
+        EXPECT_LT(std::fmod(climber->position().y - 0.25f, 0.5f), 0.03f) << "between two rungs";
+    }
+    EXPECT_GE(taken, 3);
+    while (pulls() - std::floor(pulls()) < 0.9f) run(1 / 60.0);
+    input->stick = vec2(0);
+    run(1);
+    EXPECT_LT(pulls() - std::floor(pulls()), 0.7f) << "hangs in the air";
 }
 
 TEST_F(ClimberTest, SettingsStayWithinTheirBounds) {

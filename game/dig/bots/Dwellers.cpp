@@ -49,7 +49,7 @@ void Dweller::Live(EarthCut& earth, bool isAfraid) {
 void Dweller::FlyOut(const EarthCut& earth) {
     if (flight >= 0) return;
     flight = 0;
-    get<ModelRenderer>()->setGivesWay(false); // is seen before the cut, too
+    get<ModelRenderer>()->setGivesWay(false);        // is seen before the cut, too
     constexpr float toPlayer = 0.45f, inHole = 0.7f; // part of the way; metres: earth before or behind would hide it
     Impact::play(_impact, lerp(earth.placeOf(home), earth.point(), toPlayer) - earth.toEye() * inHole);
     if (!_flies) object().setActive(false);

@@ -109,12 +109,14 @@ void NPCManager::KeepApart() {
     }
 }
 
-// Whoever leaps off a ladder above its climber would fall right past the eye. On its left there is but sky.
+// Whoever leaps off a ladder above its climber would fall right past the eye. Further away on its left there is but
+// sky.
 static vec3 intoSky(vec3 place) {
     constexpr float above = 25, below = 3, room = 4; // metres
     const Ref<Camera> eye = Camera::main();
     const View view = eye ? eye->view() : View();
-    const vec3 off = place - view.hero.middle, left = normalized(view.rotation * -axisRight * vec3(1, 0, 1));
+    const vec3 off = place - view.hero.middle,
+               left = normalized(view.rotation * (axisForward - axisRight) * vec3(1, 0, 1));
     return off.y < above && off.y > -below && dot(off, left) < room ? left : vec3(0);
 }
 
@@ -127,16 +129,17 @@ void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
     if (way != vec3(0)) npc.get<CapsuleMover>()->move(way * (paceAside * gameClock.deltaTime));
 }
 
+// On the side that is away from the eye.
 void NPCManager::PassPlayer(NPCStateMachine& npc) {
-    constexpr float room = 1, sight = 6, pace = 3; // metres aside, metres up and down, metres a second
+    constexpr float room = 1, sight = 6, ahead = 0.6f, pace = 3; // metres aside, up and down; seconds; metres a second
     const Ref<TessarCharacter> climber = MRV_Static::TessarPlayer;
     if (!climber || !climber->get<Movement::ClimbController>()->IsActivelyClimbing()) return;
     const vec3 player = climber->object().position(), off = npc.object().position() - player;
     const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
-    const float aside = dot(off, right);
-    const float offMiddle = towerEntrance ? dot(player - towerEntrance->position(), right) : 0;
-    const float side = std::copysign(1.f, std::abs(offMiddle) > 0.2f ? -offMiddle : aside); // with more room
-    if (std::abs(off.y) > sight || aside * side > room) return;
+    const Ref<Camera> eye = Camera::main();
+    const float side = eye && dot(eye->view().position - player, right) < 0 ? 1 : -1;
+    const float near = std::max(sight, ahead * npc.ClimbController()->ClimbSpeed());
+    if (std::abs(off.y) > near || dot(off, right) * side > room) return;
     npc.get<CapsuleMover>()->move(right * (side * pace * gameClock.deltaTime));
 }
 

@@ -34,7 +34,7 @@ void HeightSign::StandAt(int number) {
 }
 
 void HeightSign::Carry(vec3 hero) {
-    constexpr float over = 2.2f, larger = 0.5f, pops = 0.25f; // metres; of its size; seconds
+    constexpr float over = 1.9f, larger = 0.2f, pops = 0.25f; // metres; of its size; seconds
     const float part = std::min(ease(Ease::OutBack, clamp01((carries - held) / pops)), held / pops);
     const vec3 place = object().position();
     object().setPosition({place.x, hero.y + over, place.z});
