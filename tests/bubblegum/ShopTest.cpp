@@ -1,5 +1,4 @@
 #include "engine/services/Services.h"
-#include "engine/ui/elements/Slider.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -127,13 +126,11 @@ TEST_F(GumTest, EachStorageAddsAGiantAndTheNextOneSwellsWithWhatIsSaved) {
     EXPECT_GT(giant(0)->localPosition().y, giant(1)->localPosition().y) << "the newest carries them";
 }
 
-TEST_F(GumShopTest, StoragesTellHowNearTheyComeToTheNextIsland) {
-    const auto leap = [&](const char* name) { return line(name)->find("Leap")->get<Slider>()->value(); };
-    EXPECT_LT(leap("Gift Box"), leap("Toy Crate"));
-    EXPECT_LT(leap("Toy Crate"), 1);
-    EXPECT_EQ(leap("Treasure Chest"), 1) << "reaches the Minty Lagoon";
-    EXPECT_LT(leap("Gum Machine"), 1) << "on the way to the Honey Hills";
-    EXPECT_FALSE(line("Ringed Giant")->find("Leap")->activeSelf()) << "there is no island left";
+TEST_F(GumShopTest, StoragesTellWhichIslandTheyReach) {
+    const auto reaches = [&](const char* name) { return line(name)->find("Island")->activeSelf(); };
+    EXPECT_FALSE(reaches("Toy Crate"));
+    EXPECT_TRUE(reaches("Treasure Chest")) << "the Minty Lagoon";
+    EXPECT_FALSE(reaches("Ringed Giant")) << "there is no island left";
 }
 
 TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {

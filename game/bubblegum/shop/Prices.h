@@ -7,9 +7,10 @@ class Text;
 
 namespace Game::Pelodrin::Shop {
 
-std::string GetPriceText(const Items::ItemAmounts& price);        // "150K, 5", or "Free"
-std::string GetFullPriceText(const Items::ItemAmounts& price);    // "99,500": digits up to 100,000
-Color GetPriceColor(const Items::ItemAmounts& price);             // yellow when the player can pay it, else red
-void ShowPriceColor(Text& text, const Items::ItemAmounts& price); // yellow needs a dark rim
+std::string GetPriceText(const Items::ItemAmounts& price);     // "150K, 5", or "Free"
+std::string GetFullPriceText(const Items::ItemAmounts& price); // "99,500": digits up to 100,000
+Color GetPriceColor(const Items::ItemAmounts& price);          // yellow when the player can pay it, else red
+// Yellow needs a dark rim; many reds would shout: a number with a group of its own gets paler.
+void ShowPriceColor(Text& text, const Items::ItemAmounts& price);
 
 } // namespace Game::Pelodrin::Shop

@@ -51,14 +51,14 @@ void RoomAhead::Refresh() {
     price->setText(GetPriceText(next->Price()));
     saved->ShowPart(player->SavedFor(next->Price()));
     island->object().setActive(bool(goal));
-    if (goal) ShowIsland(*island, *goal, goal == next);
+    if (goal) ShowIsland(*goal, goal == next);
 }
 
-void RoomAhead::ShowIsland(Image& island, const Chewing::BubbleStorageSO& goal, bool isReached) {
+void RoomAhead::ShowIsland(const Chewing::BubbleStorageSO& goal, bool isReached) {
     constexpr float faint = 0.45f, small = 0.72f;
-    island.setSprite(goal.Reaches()->IconSprite());
-    island.setColor(Color(1, 1, 1, isReached ? 1 : faint));
-    island.object().setLocalScale(vec3(isReached ? 1 : small));
+    island->setSprite(goal.Reaches()->IconSprite());
+    island->setColor(Color(1, 1, 1, isReached ? 1 : faint));
+    island->object().setLocalScale(vec3(isReached ? 1 : small));
 }
 
 } // namespace Game::Pelodrin::Shop

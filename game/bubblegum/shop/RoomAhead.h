@@ -13,12 +13,12 @@ class RoomAhead : public Component {
     COMPONENT(RoomAhead, Component)
 public:
     void ShowForAWhile();
-    static void ShowIsland(Image& island, const Chewing::BubbleStorageSO& goal, bool isReached); // or a faint one
 
 private:
     void onFirstFrame() override;
     void onFrame() override;
     void Refresh();
+    void ShowIsland(const Chewing::BubbleStorageSO& goal, bool isReached); // or a faint one
 
     Ref<SceneObject> card; // hidden from who has the largest
     Ref<Image> storage, island;

@@ -16,7 +16,8 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
-    NEEDED(itemIcon, itemPriceIcon, priceContainer, currencyAdPopup, enabledButtonSprite, equipButtonSprite)
+    NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup, enabledButtonSprite,
+           equipButtonSprite)
     FIELDS(onSpent)
 }
 
@@ -43,6 +44,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     const bool isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(item);
     itemStatus->object().setActive(isOwned);
     itemStatus->setText(isEquipped ? "Equipped" : "Owned");
+    equippedMark->setActive(isEquipped);
     priceContainer->setActive(!isOwned);
     itemPrice->setText(GetFullPriceText(item.Price()));
     ShowPriceColor(*itemPrice, item.Price());

@@ -35,7 +35,7 @@ private:
     CandyName enabledButtonSprite, equipButtonSprite; // of that button, for what is to be bought and for what is owned
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
     Ref<Image> itemIcon, itemPriceIcon;
-    Ref<SceneObject> priceContainer;
+    Ref<SceneObject> priceContainer, equippedMark;
     Ref<CurrencyAdPopup> currencyAdPopup; // offers what is missing
     SceneEvent onSpent;                   // he has bought something, and can't pay for anything better
 

@@ -59,12 +59,10 @@ void ShopItemUIManager::GenerateBubbleStorageShopItems() {
     _bubbleStorages = {};
     std::ranges::stable_sort(_bubbleStorageList, {},
                              [](Ref<BubbleStorageSO> storage) { return storage->MaxBubbles(); });
-    for (Ref<BubbleStorageSO> storage : _bubbleStorageList) {
-        const auto line = AddLine<BubbleStorageShopItemUIUpdater>(
-            _bubbleStorages, storage, bubbleStorageShopItemPrototype, bubbleStorageContainer);
-        line->SetBubbleStorageData(storage);
-        line->ShowLeap(BubbleStorageSO::ToNextIsland(_bubbleStorageList, storage->MaxBubbles()));
-    }
+    for (Ref<BubbleStorageSO> storage : _bubbleStorageList)
+        AddLine<BubbleStorageShopItemUIUpdater>(_bubbleStorages, storage, bubbleStorageShopItemPrototype,
+                                                bubbleStorageContainer)
+            ->SetBubbleStorageData(storage);
     logInfo(format("Generated {0} bubble storage shop items", _bubbleStorageList.size()));
 }
 

@@ -1,11 +1,10 @@
 #include "game/bubblegum/shop/ShopItemUIUpdater.h"
 
 #include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Slider.h"
-#include "game/bubblegum/chewing/JumpHeightCalculator.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
-#include "game/bubblegum/shop/RoomAhead.h"
+#include "game/toolkit/extensions/Numbers.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -13,10 +12,10 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(ShopItemUIUpdater) {
     NEEDED(purchaseButton, iconImage, priceIconImage, nameText, priceText, statusText, priceContainer)
-    NEEDED(nextBuy)
+    NEEDED(strengthText, equippedMark, nextBuy)
 }
-DESCRIBE(ChewingGumShopItemUIUpdater) { NEEDED(strengthText) }
-DESCRIBE(BubbleStorageShopItemUIUpdater) { NEEDED(leap, island) }
+DESCRIBE(ChewingGumShopItemUIUpdater) {}
+DESCRIBE(BubbleStorageShopItemUIUpdater) { NEEDED(island) }
 
 Event<Ref<Chewing::ChewingGumSO>> ChewingGumShopItemUIUpdater::OnChewingGumPreviewRequested;
 Event<Ref<Chewing::BubbleStorageSO>> BubbleStorageShopItemUIUpdater::OnBubbleStoragePreviewRequested;
@@ -38,7 +37,8 @@ void ShopItemUIUpdater::SetupUI() {
 
 void ShopItemUIUpdater::UpdateButtonState() {
     const bool isEquipped = IsEquipped(), isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(*_itemSO);
-    priceContainer->setActive(!isOwned);
+    equippedMark->setActive(isEquipped);
+    priceContainer->object().setActive(!isOwned);
     ShowPriceColor(*priceText, _itemSO->Price());
     statusText->object().setActive(isOwned);
     statusText->setText(isEquipped ? "Equipped" : "Owned");
@@ -46,7 +46,10 @@ void ShopItemUIUpdater::UpdateButtonState() {
     statusText->setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
 }
 
-void ShopItemUIUpdater::SetNextBuy(bool isNext) { nextBuy->setActive(isNext); }
+void ShopItemUIUpdater::SetNextBuy(bool isNext) {
+    nextBuy->setActive(isNext);
+    priceContainer->setEnabled(isNext);
+}
 
 void ChewingGumShopItemUIUpdater::SetChewingGumData(Ref<Chewing::ChewingGumSO> gum) {
     strengthText->setText(format("+{}", gum->BubblesPerChew()));
@@ -59,14 +62,11 @@ void ChewingGumShopItemUIUpdater::OnItemClicked() {
     OnChewingGumPreviewRequested(refCast<Chewing::ChewingGumSO>(_itemSO));
 }
 
-void BubbleStorageShopItemUIUpdater::ShowLeap(const Ref<Chewing::BubbleStorageSO>& goal) {
-    using Chewing::JumpHeightCalculator;
-    leap->object().setActive(bool(goal));
-    if (!goal) return;
-    const int bubbles = refCast<Chewing::BubbleStorageSO>(_itemSO)->MaxBubbles();
-    leap->setValue(float(JumpHeightCalculator::HeightFor(bubbles)) /
-                   float(JumpHeightCalculator::HeightFor(goal->MaxBubbles())));
-    RoomAhead::ShowIsland(*island, *goal, goal == _itemSO);
+void BubbleStorageShopItemUIUpdater::SetBubbleStorageData(Ref<Chewing::BubbleStorageSO> storage) {
+    strengthText->setText(Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(storage->MaxBubbles(), 1));
+    island->object().setActive(bool(storage->Reaches()));
+    if (storage->Reaches()) island->setSprite(storage->Reaches()->IconSprite());
+    SetData(storage);
 }
 bool BubbleStorageShopItemUIUpdater::IsEquipped() const {
     return PlayerDataManager::Instance()->CurrentBubbleStorage() == _itemSO;

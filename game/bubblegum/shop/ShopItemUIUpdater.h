@@ -5,7 +5,7 @@
 #include "game/bubblegum/items/Chewables.h"
 
 class Image;
-class Slider;
+class Shape;
 
 namespace Game::Pelodrin::Shop {
 
@@ -20,6 +20,7 @@ public:
 protected:
     void SetData(Ref<Items::ItemSO> item);
     virtual void OnItemClicked() = 0;
+    Ref<Text> strengthText; // in bubbles
     Ref<Items::ItemSO> _itemSO;
 
 private:
@@ -28,7 +29,8 @@ private:
     Ref<Button> purchaseButton;
     Ref<Image> iconImage, priceIconImage;
     Ref<Text> nameText, priceText, statusText;
-    Ref<SceneObject> priceContainer, nextBuy;
+    Ref<SceneObject> equippedMark, nextBuy;
+    Ref<Shape> priceContainer; // a green tag while he should buy it
 };
 
 class ChewingGumShopItemUIUpdater : public ShopItemUIUpdater {
@@ -41,24 +43,20 @@ public:
 
 private:
     void OnItemClicked() override;
-
-    Ref<Text> strengthText;
 };
 
 class BubbleStorageShopItemUIUpdater : public ShopItemUIUpdater {
     COMPONENT(BubbleStorageShopItemUIUpdater, ShopItemUIUpdater)
 public:
     static Event<Ref<Chewing::BubbleStorageSO>> OnBubbleStoragePreviewRequested; // of any line
-    void SetBubbleStorageData(Ref<Chewing::BubbleStorageSO> storage) { SetData(storage); }
-    void ShowLeap(const Ref<Chewing::BubbleStorageSO>& goal); // how near a full one comes to the island of that one
+    void SetBubbleStorageData(Ref<Chewing::BubbleStorageSO> storage);
 
     bool IsEquipped() const override;
 
 private:
     void OnItemClicked() override;
 
-    Ref<Slider> leap;
-    Ref<Image> island;
+    Ref<Image> island; // that a full one is the first to reach
 };
 
 } // namespace Game::Pelodrin::Shop
