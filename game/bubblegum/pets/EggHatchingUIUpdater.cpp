@@ -1,5 +1,6 @@
 #include "game/bubblegum/pets/EggHatchingUIUpdater.h"
 
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
@@ -15,7 +16,7 @@ DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanc
 DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
-    NEEDED(handHatch, handClose)
+    NEEDED(egg, autoHatchButton, handHatch, handClose)
     OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
 
@@ -30,7 +31,10 @@ void PetHatchingItemUIUpdater::Setup(Ref<PetSO> pet, float chance) {
 
 void EggHatchingUIUpdater::UpdateUI(Ref<EggHatchingGameLogic> eggGameLogic) {
     _eggGameLogic = eggGameLogic;
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    autoHatchButton->setActive(!player->EquippedPets().empty() || player->IsPetWaiting());
     popupAnimator->Show(true);
+    egg->Show(eggGameLogic->EggData()->EggPrototype()->prototype().getBelow<ModelRenderer>(true)->model());
     ShowPrice();
     ShowChances();
 }

@@ -6,6 +6,7 @@
 #include "game/bubblegum/pets/EggHatchingVisual.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/market/eggs/LivingEgg.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
 
@@ -44,6 +45,8 @@ private:
     Ref<Image> priceIconImage;
     Ref<Shape> hatchButtonImage;
     CandyName canAffordImage, cantAffordImage;
+    Ref<LivingEgg> egg;
+    Ref<SceneObject> autoHatchButton;     // not needed for his first egg
     Ref<SceneObject> stopAutoHatchButton; // in front of the show
     Ref<HandHint> handHatch, handClose;   // for newcomers: one while he can pay, the other while he can't
     Ref<CurrencyAdPopup> currencyAdPopup;

@@ -30,6 +30,7 @@ std::vector<Ref<PetKind>> DigMode_Gacha_Static::Held(const EggMachine& machine, 
     return PetFactory::instance().GetGacha(eggOf(machine), rarity);
 }
 int DigMode_Gacha_Static::CountOf(const PetKind& pet) const { return PetData::Current().CountOf(pet.ID); }
+bool DigMode_Gacha_Static::HasPets() const { return !PetData::GetAllPets().empty(); }
 CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
 
 Ref<PetKind> DigMode_Gacha_Static::HatchPet(const EggMachine& machine) {

@@ -24,6 +24,7 @@ public:
     bool HasRoom() const override;
     std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const override;
     int CountOf(const PetKind& pet) const override;
+    bool HasPets() const override;
     Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     PetInstanceData* SummonedPetData() const; // of who is on the stage: the player's newest of that kind

@@ -27,6 +27,7 @@ public:
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const override;
     int CountOf(const PetKind& pet) const override { return Catalogue().Pets().CountOf(pet.ID); }
+    bool HasPets() const override { return !Catalogue().Pets().GetAll().empty(); }
     std::vector<AssetRef> Company() const override;
     void TellShown(const Ref<PetKind>& pet) override; // counts it; classes that override it call it first
     std::string_view MsgNoRoom() const override;

@@ -15,10 +15,7 @@ DESCRIBE(EggStall) {
 Ref<PopupPart> EggStall::OpenShop() {
     const Ref<HatchPopup> popup = Catalogue().CreateGacha(Machine());
     const Ref<SceneObject> egg = object().find("Egg");
-    if (popup && egg) {
-        const std::string& model = egg->get<ModelRenderer>()->model(); // its picture has the same name
-        popup->SetEgg({model.substr(model.rfind('/') + 1)});
-    }
+    if (popup && egg) popup->SetEgg(egg->get<ModelRenderer>()->model());
     return popup;
 }
 void EggStall::onFirstFrame() {

@@ -17,6 +17,7 @@
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/wallet/FactoryCurrency.h"
+#include "game/market/eggs/LivingEgg.h"
 #include "game/market/goods/SavedUp.h"
 #include "game/market/pets/PetCatalogue.h"
 
@@ -25,9 +26,9 @@ DESCRIBE(HatchRow) {
 }
 DESCRIBE(HatchToggle) { NEEDED(_frameActive, _frameDisable) }
 DESCRIBE(HatchPopup) {
-    NEEDED(_root, _list, _item, _imgCost, _imgEgg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _saved, _handHatch,
+    NEEDED(_root, _list, _item, _imgCost, _imgEgg, _egg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _saved, _handHatch,
            _handClose)
-    FIELDS(_btns, _scaleDuration, _scaleDelay, _scaleEase, _autoPlace)
+    FIELDS(_btns, _comforts, _scaleDuration, _scaleDelay, _scaleEase, _autoPlace)
     OPERATIONS(ButtonHatch_OnClick, ButtonAuto_OnClick, ButtonClose_OnClick)
 }
 
@@ -72,13 +73,16 @@ Ref<HatchPopup> PetCatalogue::CreateGacha(const Ref<EggMachine>& machine) const 
 void HatchPopup::onCreate() {
     MarketPopup::onCreate();
     Eggs().IsInProgress.eventValueChanged.add(this, &HatchPopup::StandBack);
-    Eggs().Completed.add(this, &HatchPopup::UpdateCost);
+    Eggs().Completed.add(this, &HatchPopup::Refresh);
     _btnHatch->_onClick.add(this, &HatchPopup::ButtonHatch_OnClick);
     _btnAuto->_onClick.add(this, &HatchPopup::ButtonAuto_OnClick);
     _toggleFast->Init(Eggs());
     for (const Ref<SceneObject>& button : _btns) button->setLocalScale(vec3(0));
 }
-void HatchPopup::SetEgg(const Sprite& egg) { _imgEgg->setSprite(egg); }
+void HatchPopup::SetEgg(const std::string& model) {
+    _egg->Show(model);
+    _imgEgg->setSprite({model.substr(model.rfind('/') + 1)}); // its picture has the same name
+}
 void HatchPopup::OnOpened() {
     for (size_t i = 0; i < _btns.size(); i++)
         tween(scaleTo(_btns[i], 1, _scaleDuration).ease(_scaleEase).delay(float(i) * _scaleDelay))
@@ -96,13 +100,14 @@ void HatchPopup::Init(const Ref<EggMachine>& machine) {
     _imgCost->setSprite(FactoryCurrency::GetInfo(machine->CurrencyType).ThumbnailSmall);
     _txtCost->setText(UtilsNumber::Format(machine->CostConverted()));
     _saved->Show(machine->CurrencyType, machine->CostConverted());
-    UpdateCost();
+    Refresh();
 }
-void HatchPopup::UpdateCost() {
+void HatchPopup::Refresh() {
     const bool canAfford = Eggs().MachineConfig->CanAfford();
-    _txtCost->setStyle(canAfford ? "price" : "price_too_dear");
+    _txtCost->setStyle(canAfford ? "button" : "button_too_dear");
     _btnHatch->get<Shape>()->setCandy(canAfford ? "leaf" : "stone"); // a press still tells why
     _saved->object().setActive(!canAfford);
+    for (const Ref<SceneObject>& comfort : _comforts) comfort->setActive(Eggs().HasPets());
     _handHatch->ShowWhile(Eggs().CanHatch());
     _handClose->ShowWhile(!Eggs().CanHatch());
 }

@@ -15,6 +15,7 @@
 class Button;
 class HandHint;
 class Image;
+class LivingEgg;
 class SavedUp;
 class Shape;
 class Text;
@@ -52,7 +53,7 @@ class HatchPopup : public MarketPopup {
     COMPONENT(HatchPopup, MarketPopup)
 public:
     void Init(const Ref<EggMachine>& machine);
-    void SetEgg(const Sprite& egg);
+    void SetEgg(const std::string& model);
     void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
 
@@ -66,7 +67,7 @@ protected:
     void OnClosed() override;
 
 private:
-    void UpdateCost();
+    void Refresh(); // what he can pay, and what he needs
     void StandBack(bool isHatching) { _root->setActive(!isHatching); }
     bool IsReady(Gacha_Mode mode); // or a word why it isn't
 
@@ -74,6 +75,7 @@ private:
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a HatchRow
     Ref<Image> _imgCost, _imgEgg;
+    Ref<LivingEgg> _egg;
     Ref<Text> _txtCost;
     Ref<Button> _btnHatch, _btnAuto;
     Ref<HatchToggle> _toggleFast;
@@ -81,6 +83,7 @@ private:
     Ref<HandHint> _handHatch, _handClose; // for newcomers: one while he can hatch, the other while he can't
     // What pops up when the window is open, one after the other; seconds.
     std::vector<Ref<SceneObject>> _btns;
+    std::vector<Ref<SceneObject>> _comforts; // of these, what nobody needs for his first egg
     float _scaleDuration = 0.3f, _scaleDelay = 0.15f;
     Ease _scaleEase = Ease::OutBack;
     AdsPlacement _autoPlace = AdsPlacement::DigMode_UI_Popup_PetGacha_ButtonAutoRoll;

@@ -32,6 +32,7 @@ public:
     // Who may hatch from it in this world.
     virtual std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const { return {}; }
     virtual int CountOf(const PetKind& pet) const { return 0; }  // how many the player has
+    virtual bool HasPets() const { return true; }                // anybody at all
     virtual std::vector<AssetRef> Company() const { return {}; } // who goes along with him
     virtual CValue<bool>& IsFastMode() = 0;                      // no egg is shown
     virtual bool CanStopOnCard() { return true; }                // else only while an egg is seen

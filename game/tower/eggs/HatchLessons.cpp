@@ -25,8 +25,6 @@ void HatchLessons::onCreate() {
 }
 void HatchLessons::onFirstFrame() {
     if (!isFirstHatch() || !MRV_Gacha_Static::Instance().CanHatch()) return;
-    _btnAuto->object().setActive(false);
-    _toggleFast->object().parent()->setActive(false);
     Tutorial_Focus_Pointer::Focus(
         {.focusType = FocusType::ScreenTarget, .uiTarget = _btnHatch->get<Rect>(), .showHand = true});
 }
