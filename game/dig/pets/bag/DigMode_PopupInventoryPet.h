@@ -30,7 +30,7 @@ class BigPetBadge : public RewardBadge {
 // On the same button: an empty bag is of no use to anybody.
 class BagOnLawn : public Character::UI::HudByDepth {
     COMPONENT(BagOnLawn, HudByDepth)
-    bool IsUseful() const override { return !PetData::GetAllPets().empty(); }
+    bool IsUseful() const override { return !PetData::GetAllPets().empty() && HudByDepth::IsUseful(); }
 };
 
 } // namespace DiggerMode::Pet

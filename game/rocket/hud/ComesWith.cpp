@@ -1,0 +1,4 @@
+#include "game/rocket/hud/ComesWith.h"
+
+DESCRIBE(ComesWithFlight) {}
+DESCRIBE(ComesWithPet) {}
