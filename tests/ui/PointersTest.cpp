@@ -216,13 +216,26 @@ TEST_F(UiTest, TheStickFollowsItsFingerAndLetsGo) {
     EXPECT_EQ(stick->direction(), vec2(0.5f, 0));
     touch(middle + vec2(0, 700));
     EXPECT_EQ(stick->direction(), vec2(0, 1));
-    touch(middle, true, 2), touch(middle, false, 2); // another finger changes nothing
-    EXPECT_EQ(stick->direction(), vec2(0, 1));
     stick->reset();
     frame();
     EXPECT_EQ(stick->direction(), vec2(0));
     touch(middle, false);
     EXPECT_EQ(dragged, "on off ");
+}
+
+TEST_F(UiTest, TheNewestFingerHasTheStick) {
+    show("/Stick: { extends: ui/joystick, Rect: { anchor: Center, at: 0 } }");
+    Ref<Joystick> stick = screen->find("Stick")->get<Joystick>();
+    touch(middle + vec2(45, 0));
+    touch(middle - vec2(45, 0), true, 2);
+    touch(middle + vec2(0, 45));
+    EXPECT_EQ(stick->direction(), vec2(-0.5f, 0));
+    touch(middle, false, 2);
+    touch(middle + vec2(45, 0));
+    EXPECT_EQ(stick->direction(), vec2(0)) << "the older one doesn't come back";
+    touch(middle, false);
+    touch(middle + vec2(45, 0));
+    EXPECT_EQ(stick->direction(), vec2(0.5f, 0));
 }
 
 TEST_F(UiTest, LinesAreTypedIntoTheFieldThatWasTouched) {

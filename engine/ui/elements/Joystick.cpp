@@ -10,7 +10,7 @@ DESCRIBE(Joystick) {
 }
 
 void Joystick::onPointerDown(const PointerEvent& event) {
-    if (!dragging()) setFinger(event.pointer);
+    setFinger(event.pointer); // the newest one: whoever has just put it down means it
     onFrame();
 }
 
