@@ -15,7 +15,7 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
-    FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _yawn, _stop, _rest)
+    FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _stop, _rest)
     OPERATIONS(Rung)
 }
 
@@ -46,20 +46,16 @@ void Character_Vfx::onCreate() {
 }
 
 void Character_Vfx::onFrame() {
-    constexpr float noHop = 0.4f, fastClimb = 25;    // seconds; metres a second
-    constexpr float first = 6, again = 2, every = 8; // seconds of yawns
-    constexpr float told = 2, sign = 0.8f;           // seconds
+    constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
+    constexpr float yawns = 2, told = 4.5f;       // seconds since he grew tired, or more tired
     _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
     _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
     const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
     const bool isTired = fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None;
-    _sweat->setActive(isTired);
     _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
-    const bool yawns = _sinceTired < first || std::fmod(_sinceTired, every) < again;
-    _yawn->setActive(yawns || (fatigue && fatigue->IsRecovering()));
-    _stop->setActive(_sinceTired > told && climbController->IsActivelyClimbing() &&
-                     std::fmod(_sinceTired, 2 * sign) < sign);
+    _sweat->setActive(isTired && (_sinceTired < told || fatigue->IsRecovering()));
+    _stop->setActive(_sinceTired > yawns && climbController->IsActivelyClimbing());
     if (fatigue) _rest->setFillAmount(fatigue->RecoveryProgress());
 }
 
