@@ -35,7 +35,7 @@ void Dweller::MoveIn(vec2 middle, float newSize) {
 }
 
 void Dweller::Live(EarthCut& earth, bool isAfraid) {
-    if (flight >= 0) return visits % 2 ? Fly(earth) : Hop(earth);
+    if (flight >= 0) return Hop(earth);
     constexpr float floor = 0.85f, before = 0.08f; // metres
     const vec3 middle = earth.placeOf(home);
     earth.burrow(middle, hollow * size);
@@ -53,30 +53,6 @@ void Dweller::FlyOut(const EarthCut& earth) {
     constexpr float toPlayer = 0.45f, inHole = 0.7f; // part of the way; metres: earth before or behind would hide it
     Impact::play(_impact, lerp(earth.placeOf(home), earth.point(), toPlayer) - earth.toEye() * inHole);
     if (!_flies) object().setActive(false);
-}
-
-// He stops before the eye for a moment, looks at the player, and is gone.
-void Dweller::Fly(const EarthCut& earth) {
-    constexpr float comes = 0.3f, stays = 0.85f, gone = 1.15f; // seconds
-    constexpr vec3 past{2.6f, 1, 0.8f}, feet{0, -0.7f, 0};     // metres aside, up and ahead
-    constexpr float near = 5.4f, aside = 0.31f;                // metres before the eye; part of the picture's width
-    flight += gameClock.deltaTime;
-    const Ref<Camera> camera = Camera::main();
-    if (!camera || flight > gone) return object().setActive(false);
-    const View eye = camera->view();
-    const vec3 from = earth.placeOf(home);
-    const float side = glm::dot(from - eye.position, eye.rotation * axisRight) < 0 ? -1.f : 1.f;
-    const float coming = ease(Ease::OutCubic, clamp01(flight / comes));
-    const float leaving = ease(Ease::InCubic, clamp01((flight - stays) / (gone - stays)));
-    const vec3 before(aside * eye.heightAt(near) * eye.aspect(), 0, near);
-    const vec3 there = lerp(before, past, leaving) * vec3(side, 1, 1) + feet;
-    const float turn = 360 * (1 - coming) + 15 * std::sin(14 * flight) + 200 * leaving;
-    object().setPosition(lerp(from, eye.position + eye.rotation * there, coming));
-    constexpr float outside = 0.04f; // of the picture's width: hardly anything of him is seen any more
-    const float across = eye.toScreen(object().position()).x / eye.pixels.x;
-    if (leaving > 0 && std::abs(across - 0.5f) > 0.5f + outside) return object().setActive(false);
-    object().setRotation(lookRotation(earth.toEye()) * angleAxis(side * turn, axisForward));
-    object().setLocalScale(vec3(lerp(size, 1, coming)));
 }
 
 // Head over heels across the hole, and in on its other side.

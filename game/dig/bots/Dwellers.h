@@ -1,6 +1,6 @@
 // Who lives in the earth: after some holes the player sees somebody at home beside the last one, and his next one opens
-// that home. Whoever was in it flies past the eye, or over the player's head into the other wall. It is a joke only:
-// nothing is paid for it.
+// that home. Whoever was in it tumbles over the player's head into the other wall. It is a joke only: nothing is paid
+// for it.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -29,7 +29,6 @@ public:
     void FlyOut(const EarthCut& earth);
 
 private:
-    void Fly(const EarthCut& earth);
     void Hop(const EarthCut& earth);
 
     std::string _impact = "dwellers/flies"; // when his home is opened

@@ -4,13 +4,15 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/RideHome.h"
 #include "game/dig/worlds/DigMode_World_Selection.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(CupRow) {
-    NEEDED(_cup, _stone, _gold)
+    NEEDED(_cup, _stone, _gold, _goal, _stand)
     FIELDS(_step)
     OPERATIONS(Gilded)
 }
@@ -28,6 +30,10 @@ void CupRow::onFirstFrame() {
     }
     gilded = Earned();
     for (int i = 0; i < int(cups.size()); i++) cups[size_t(i)]->setModel(i < gilded ? _gold : _stone);
+    if (IsFull()) {
+        _goal->setPose(_stand->position(), _stand->rotation());
+        _goal->setLocalScale(_goal->localScale() * _stand->localScale());
+    }
     ModelRenderer::expect(_gold);
     ride = World::findByTag<DiggerMode::Character::RideHome>("Player");
     Impact::expect("cup_turns");
@@ -36,6 +42,19 @@ void CupRow::onFirstFrame() {
 int CupRow::Earned() const {
     const double part = Game::DataCurrency::Get(CurrencyType::Cup).value() / next->CostConverted();
     return int(std::min(part, 1.0) * double(cups.size()) + 0.001);
+}
+
+Task<> CupRow::Open() {
+    co_await Moment::over();                             // he is celebrated for his cup first
+    constexpr float seen = 0.6f, high = 3, leaps = 0.8f; // seconds until the eye is there; metres; seconds
+    Moment::play("world_opens", {.words = next->WorldName, .place = _stand->position() + axisUp});
+    sequence()
+        .interval(seen)
+        .append(jumpTo(_goal, _stand->position(), high, 1, leaps, Space::World))
+        .join(rotateTo(_goal, toEuler(_stand->rotation()), leaps))
+        .join(scaleTo(_goal, _goal->localScale().x * _stand->localScale().x, leaps))
+        .call([goal = _goal] { Impact::play("land_hard", goal->position(), {.figure = goal}); })
+        .endWith(this);
 }
 
 void CupRow::onFrame() {
@@ -47,5 +66,7 @@ void CupRow::onFrame() {
     const bool isMore = earned > gilded;
     const Ref<ModelRenderer> cup = cups[size_t(isMore ? gilded++ : --gilded)];
     cup->setModel(isMore ? _gold : _stone);
-    if (isMore) Impact::play("cup_turns", cup->object().position(), {.figure = &cup->object()});
+    if (!isMore) return;
+    Impact::play("cup_turns", cup->object().position(), {.figure = &cup->object()});
+    if (IsFull()) Open().forget();
 }

@@ -1,7 +1,9 @@
 // A row of stone cups, one for each way down that the next world costs. They turn to gold as he earns them, and come
-// nearer to the row's beginning, where content shows what waits there.
+// nearer to the row's beginning, where content shows what waits there. With the last one that leaps to the pad from
+// which he travels.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/task/Task.h"
 
 class ModelRenderer;
 class Template;
@@ -20,9 +22,13 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     int Earned() const; // of the cups in the row
+    bool IsFull() const { return gilded == int(cups.size()); }
+    Task<> Open();
 
     Ref<Template> _cup;        // one of them
     std::string _stone, _gold; // its models: one that he lacks, one that he has
+    Ref<SceneObject> _goal;    // at the row's beginning
+    Ref<SceneObject> _stand;   // of that, beside the pad from which he travels; its scale is a factor
     vec3 _step{0.8f, 0, 0};    // metres from one to the next
 
     Ref<WorldConfig> next;

@@ -81,8 +81,12 @@ void DigMode_GroundBottom_Trigger::GiveRewards() {
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     if (const int cups = world ? world->CupReward : cupReward; cups > 0) {
         const bool hasNone = DataCurrency::Get(CurrencyType::Cup).value() <= 0;
-        if (hasNone && Moment::isFirst("cup")) Moment::play("first_cup"); // once he is up there
         DataCurrency::earn(CurrencyType::Cup, cups);
+        // Once he is up there.
+        if (hasNone && Moment::isFirst("cup"))
+            Moment::play("first_cup");
+        else
+            Moment::play("next_cup", {.words = format("{} Cups!", DataCurrency::Get(CurrencyType::Cup).value())});
         flyToWallet(CurrencyType::Cup, cups);
         UINotificationText::Push(format("+{0} Cups!", cups));
     }

@@ -20,7 +20,7 @@ bool FirstVisit::IsPlayerNear() const {
 bool FirstVisit::IsLedElsewhere() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     const Ref<FirstVisit> other = goal ? goal->get<FirstVisit>() : nullptr;
-    return !_comesFirst || !other || other->_comesFirst;
+    return !other || other->_comesFirst >= _comesFirst;
 }
 
 void FirstVisit::onDisable() { Tutorial_Arrow_Manager::StopLeadingTo(&object()); }

@@ -9,7 +9,7 @@ class FirstVisit : public Component {
 protected:
     void onFirstFrame() override; // classes that override it call it first
     bool _returns = false;        // leads here each time that there is something anew, or he comes back
-    bool _comesFirst = false;     // before other visits, which wait until he has been here
+    int _comesFirst = 0;          // before visits with less, which wait until he has been here
 
 private:
     void onFrame() override;

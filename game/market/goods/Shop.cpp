@@ -13,6 +13,13 @@ void Shop::onFirstFrame() {
     ScrollToCurrent();
 }
 
+// Where it opens on something that he has long left behind, it goes on to what is worth a look.
+void Shop::OnOpened() {
+    ShowOpenInterstitial();
+    const Ref<Good> chosen = FindEquippedOrFirst(), next = Goods().NextToBuy();
+    if (chosen && chosen->IsWorse()) Select(next && next->CanAfford() ? next : Goods().GetCurrent());
+}
+
 void Shop::CreateShopItems() {
     for (const Ref<ShopEntry>& item : std::exchange(_items, {})) World::destroy(&item->object());
     for (const Ref<Good>& good : Goods().Configs()) {

@@ -35,7 +35,7 @@ protected:
     Ref<Good> LastToBuy() const; // the last one that can be bought now or is used
     virtual void ShowOpenInterstitial() {}
     virtual void ShowCloseInterstitial() {}
-    void OnOpened() override { ShowOpenInterstitial(); }
+    void OnOpened() override;
     void OnClosed() override { ShowCloseInterstitial(); }
 
     Ref<ScrollView> _scrollRect;

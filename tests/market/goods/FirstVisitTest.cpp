@@ -9,7 +9,7 @@ TEST_F(FirstVisitTest, WhatComesFirstTakesOverAndThenTheOthersHaveTheirTurn) {
     const Ref<SceneObject> place = World::instantiate(Template::fromText("place", R"(
         /Player: { tag: Player }
         /Chest: { position: [-4, 0, 0], FirstVisit: {} }
-        /Tools: { active: false, position: [4, 0, 0], FirstVisit.comesFirst: true }
+        /Tools: { active: false, position: [4, 0, 0], FirstVisit.comesFirst: 1 }
     )"));
     run(0.1);
     EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), place->find("Chest"));

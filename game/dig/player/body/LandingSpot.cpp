@@ -11,13 +11,14 @@ void LandingSpot::onCreate() { motor = object().getAbove<Movement::DiggerCharact
 
 void LandingSpot::onAfterFrame() {
     constexpr float deepest = 40, soles = 0.5f; // metres below his own place
-    constexpr float least = 0.8f, whole = 2.2f; // metres in the air: mere steps need none
+    constexpr float least = 0.8f, whole = 2.2f; // metres in the air
     const Ref<SceneObject> player = &motor->object();
     const CastHit ground = motor->IsGrounded() ? CastHit()
                                                : Physics::castRay(player->position(), -axisUp, deepest,
                                                                   Layers::mask({"Ground", "Terrain"}), player);
     height = ground ? std::max(0.f, ground.distance - soles) : 0;
-    const float size = glm::smoothstep(least, whole, height);
+    flies = motor->IsFlying() || (flies && height > 0);
+    const float size = flies ? glm::smoothstep(least, whole, height) : 0;
     object().setLocalScale(vec3(size));
     if (size > 0) object().setPose(ground.point, fromTo(axisUp, ground.normal));
 }

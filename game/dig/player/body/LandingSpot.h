@@ -1,4 +1,4 @@
-// Shows a player in the air where he comes down. The model beside this component lies there.
+// Shows whoever flies with his jetpack where he comes down. The model beside this component lies there.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -19,6 +19,7 @@ private:
 
     Ref<Movement::DiggerCharacterMotor> motor; // above this
     float height = 0;
+    bool flies = false; // until he has landed; who falls into his own hole knows where he comes down
 };
 
 } // namespace DiggerMode::Character
