@@ -11,7 +11,7 @@ struct Bombing : WorldMinigame<BombMode::Factory_BombMode_World> {
         return lookOf(
             Factory_DigMode_CharacterSkin::Get(BombMode::CharacterSkin::DataBombMode_CharacterSkin::Current().value()));
     }
-    std::vector<AssetRef> Pets() const override { return BombMode::Pet::DataPet::instance().NewestFirst(); }
+    std::vector<AssetRef> Pets() const override { return BombMode::Pet::DataPet::instance().RarestFirst(); }
 };
 
 const Bombing bombing(MinigameType::Dremlock);

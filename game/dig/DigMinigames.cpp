@@ -11,7 +11,7 @@ struct Digging : WorldMinigame<Factory_DigMode_World> {
         using namespace DiggerMode::CharacterSkin;
         return lookOf(Factory_DigMode_CharacterSkin::Get(DataDigMode_CharacterSkin::Current().value()));
     }
-    std::vector<AssetRef> Pets() const override { return DiggerMode::Pet::DataPet::instance().NewestFirst(); }
+    std::vector<AssetRef> Pets() const override { return DiggerMode::Pet::DataPet::instance().RarestFirst(); }
 };
 
 const Digging digging(MinigameType::Cavrosk);

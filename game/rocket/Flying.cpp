@@ -13,7 +13,7 @@ struct Flying : Minigame {
     bool LogsVisits() const override { return true; }
     int Reached() const override { return Game::Data_ZTL::BestSpace().value(); }
     AssetRef Figure() const override { return lookOf(Factory_ZTL_Character::GetCurrent()); }
-    std::vector<AssetRef> Pets() const override { return Game::Data_ZTL_Pet::instance().NewestFirst(); }
+    std::vector<AssetRef> Pets() const override { return Game::Data_ZTL_Pet::instance().RarestFirst(); }
 };
 const Flying flying(MinigameType::Olvestra);
 

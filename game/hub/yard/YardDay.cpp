@@ -1,13 +1,14 @@
 #include "game/hub/yard/YardDay.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Lamp.h"
 #include "engine/render/world/SceneLook.h"
 #include "game/hub/booths/BoothRow.h"
 
 DESCRIBE(YardHour) { FIELDS(look, lamps) }
 DESCRIBE(YardDay) {
     NEEDED(_hours)
-    FIELDS(_stay, _passing)
+    FIELDS(_onLawn, _stay, _passing)
 }
 
 void YardDay::onFirstFrame() {
@@ -27,6 +28,7 @@ void YardDay::onFrame() {
     const float dt = gameClock.deltaTime;
     lamps = moveTowards(lamps, _hours[hour].lamps, pace * dt);
     if (const Ref<BoothRow> row = World::running<BoothRow>()) row->SetLamps(lamps);
+    for (const Ref<Lamp>& lamp : _onLawn) lamp->setLight(1.6f * lamps);
     if ((left -= dt) > 0) return;
     size_t next = hour;
     do next = (next + 1) % _hours.size(); // the same light twice would be no change

@@ -6,8 +6,10 @@
 struct YardHour {
     RECORD(YardHour)
     std::string look;
-    float lamps = 0; // the light of those in the booths
+    float lamps = 0; // the light of those in the booths, and of what falls out of them
 };
+
+class Lamp;
 
 class YardDay : public Component {
     COMPONENT(YardDay, Component)
@@ -16,7 +18,8 @@ class YardDay : public Component {
 
     void Begin(size_t hour, float seconds);
 
-    std::vector<YardHour> _hours;    // one for each return, round and round
+    std::vector<YardHour> _hours; // one for each return, round and round
+    std::vector<Ref<Lamp>> _onLawn;
     float _stay = 60, _passing = 14; // seconds of an hour, and from one to the next
     float left = 0;
     size_t hour = 0;

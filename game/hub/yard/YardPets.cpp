@@ -55,7 +55,7 @@ void YardPets::onFirstFrame() {
     FollowLater().forget();
 }
 
-// The newest one that isn't here yet; empty when there is none.
+// The rarest one that isn't here yet; empty when there is none.
 std::string YardPets::GuestFrom(const Minigame& minigame) {
     const std::vector<AssetRef> theirs = minigame.Pets();
     const auto isNew = [&](const AssetRef& pet) { return std::ranges::find(here, pet) == here.end(); };

@@ -1,5 +1,5 @@
 // The pets before the booths: who plays with whom, who asks to be stroked, and who comes to see what has grown. The
-// player's newest ones take the places of those that live here: first some of the minigame that he played last, then
+// player's rarest ones take the places of those that live here: first some of the minigame that he played last, then
 // those of others, who come running when the yard is open.
 #pragma once
 #include "engine/scene/AssetRef.h"

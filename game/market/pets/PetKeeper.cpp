@@ -39,12 +39,17 @@ const OwnedPet* PetKeeper::BetterAtHome() const {
     return nullptr;
 }
 
-std::vector<AssetRef> PetKeeper::NewestFirst() const {
-    std::vector<AssetRef> pets;
-    for (const OwnedPet* pet : GetAll())
-        if (const Ref<PetKind> kind = Catalogue().Get(pet->ID)) pets.push_back(kind->AssetReference);
-    std::ranges::reverse(pets);
-    return pets;
+std::vector<AssetRef> PetKeeper::RarestFirst() const {
+    std::vector<Ref<PetKind>> kinds;
+    std::vector<OwnedPet*> newestFirst = GetAll();
+    std::ranges::reverse(newestFirst);
+    for (const OwnedPet* pet : newestFirst)
+        if (const Ref<PetKind> kind = Catalogue().Get(pet->ID); kind && std::ranges::find(kinds, kind) == kinds.end())
+            kinds.push_back(kind);
+    std::ranges::stable_sort(kinds, std::greater(), [](const Ref<PetKind>& kind) { return kind->RarityType; });
+    std::vector<AssetRef> looks;
+    for (const Ref<PetKind>& kind : kinds) looks.push_back(kind->AssetReference);
+    return looks;
 }
 
 // ---- who goes along ----

@@ -50,7 +50,7 @@ public:
     // Who can be used up to make this one bigger: others of its kind and size.
     virtual std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
     std::vector<OwnedPet*> BestFirst() const;  // of equals the older
-    std::vector<AssetRef> NewestFirst() const; // what they look like
+    std::vector<AssetRef> RarestFirst() const; // one of each kind, as it looks; of equals the newer
     using Rank = std::tuple<double, RarityType, int>;
     virtual Rank RankOf(const OwnedPet& pet) const { return {WorthOf(pet), RarityType::Common, 0}; }
     double WorthOf(const OwnedPet& pet) const { return Catalogue().Worth(pet.ID, pet.LvCraft); }
