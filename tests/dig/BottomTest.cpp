@@ -37,11 +37,11 @@ TEST_F(DiggerTest, BotsOfTheBombGameReachTheBottomToo) {
     EXPECT_EQ(bombers->returns, 1);
 }
 
-TEST_F(DiggerTest, OnlyTheFirstCupIsCelebrated) {
-    for (bool isFirst : {true, false}) {
+TEST_F(DiggerTest, EachCupIsCelebratedOnceHeIsHome) {
+    for (int cups = 1; cups <= 2; cups++) {
         digger->setPosition({0, -36, 0});
         run(0.1);
-        EXPECT_EQ(Moment::isOn(), isFirst);
+        EXPECT_TRUE(Moment::isOn());
         run(15);
         EXPECT_FALSE(Moment::isOn());
         EXPECT_GT(digger->position().y, 0);
