@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
@@ -88,13 +89,18 @@ void ZTL_Character_Vfx::SetWindEnabled(bool isOn) {
 }
 
 void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
-    if (isOn && !_isSuperMode && Character()->IsPlayer()) Moment::play("turbo");
-    _isSuperMode = isOn;
+    const bool begins = !std::exchange(_isSuperMode, isOn) && isOn;
+    if (begins && Character()->IsPlayer()) Celebrate().forget();
     _hue = Factory_ZTL_Character::MaterialSuperMode().hue;
     _vfxSuperMode->setActive(isOn);
     if (Character()->IsPlayer()) BGMHelper::SetPitch(isOn ? 1.5f : 1);
     Character()->Animator()->SetMoveMotionFactor(isOn ? 1.5f : 1);
     ShowHue();
+}
+// Not over a window that he reads while he collects by himself.
+Task<> ZTL_Character_Vfx::Celebrate() {
+    co_await PopupManager::NoneOpen();
+    if (_isSuperMode) Moment::play("turbo");
 }
 // In each frame: another skin may have come.
 void ZTL_Character_Vfx::ShowHue() {

@@ -2,6 +2,7 @@
 // of super mode, and the ground that cracks where he lands.
 #pragma once
 #include "engine/render/world/Trail.h"
+#include "engine/task/Task.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
 class AudioConfig;
@@ -21,6 +22,7 @@ private:
     void ShowFlocks();
     void ClearWind();
     void ShowHue();
+    Task<> Celebrate();
     // Silent without a sound: those of jumps are ZTL_CharacterSfx's.
     void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr) const;
 

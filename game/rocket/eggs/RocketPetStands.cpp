@@ -4,6 +4,7 @@
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_ShowRoom_Gacha_Egg) { NEEDED(_config) }
 DESCRIBE(NewEgg) {}
@@ -24,10 +25,14 @@ Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
 void NewEgg::onFirstFrame() {
     FirstVisit::onFirstFrame();
     _stall = object().getAbove<ZTL_ShowRoom_Gacha_Egg>();
+    // Not where he only comes near: who saw neither arrows nor a window would think that it is broken.
+    StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] {
+        if (ZTL_Gacha_Static::Instance().EggConfig == _stall->Config()) Arrive();
+    });
 }
 bool NewEgg::IsDue() const {
     const ZTL_Egg_Config& eggs = *_stall->Config();
     return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !Factory_ZTL_Space::IsNextNew() &&
-           eggs.CanAfford() &&
+           eggs.CanAfford() && !ZTL_Static::GachaPopup &&
            Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value() == 0;
 }

@@ -11,6 +11,7 @@ public:
     Task<> SpawnPendingAsync();                    // those that are still to come, one a frame
     int StableCount() const;                       // lie there once it is full; -1 before it is used
     virtual vec3 RandomNearEdge() const;           // to wander about there
+    vec3 Nearest(vec3 place) const;                // rocket; without any its middle
     virtual bool IsVIP() const { return false; }   // of the better rockets
 
     // Given, and not called by the game yet

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/rocket/flight/ZTL_Player.h"
@@ -79,6 +80,9 @@ void ZTL_LandingParty::CelebrateHeight(double height) const {
 }
 
 void ZTL_FlightRing::onAfterFrame() {
+    constexpr float tooFast = 300; // metres a second: it would only be a bar across one picture
+    const bool isBar = ZTL_Static::Player && std::abs(ZTL_Static::Player->Character()->SpeedY()) > tooFast;
+    get<ModelRenderer>()->setEnabled(!isBar);
     const bool isAbove = ZTL_Static::Player && ZTL_Static::Player->PositionY() > object().position().y;
     if (!std::exchange(_isAbove, isAbove) && isAbove) AudioManager::Play(_sfx, false);
 }

@@ -77,7 +77,7 @@ class ZTL_LandingParty : public Component {
     Ref<AudioConfig> _sfx;
 };
 
-// Rings when the player flies up through it.
+// Rings when the player flies up through it. Whoever races past doesn't see it.
 class ZTL_FlightRing : public Component {
     COMPONENT(ZTL_FlightRing, Component)
     void onAfterFrame() override;

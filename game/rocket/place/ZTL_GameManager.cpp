@@ -76,7 +76,7 @@ const ZTL_SpaceLayer* ZTL_GameManager::NewLayer() const {
 // what it looks like.
 void ZTL_GameManager::CelebrateHeight() const {
     constexpr double newcomers = 1000; // metres
-    const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins) + " m";
+    const std::string height = UtilsNumber::FormatPoint_CompactRounded(_landingCoins, 2) + " m";
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces() | std::views::reverse)
         if (space->MinLogicHeight() > _bestHeight && space->MinLogicHeight() <= _landingCoins)
             return Moment::play("space_reached",

@@ -61,7 +61,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     }
     if (way.opens && !thing.isPassing && thing.radius > tiny && isAtEye(thing)) way.left = 0;
     const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;
-    if (isPerson && isBesideHim(thing.center)) way.left = 0;
+    if (isPerson && (isLarger(thing.center) || isBesideHim(thing.center))) way.left = 0;
     return way;
 }
 
@@ -100,6 +100,11 @@ bool SightLine::isAtEye(const Thing& thing) const {
 bool SightLine::isInTheWay(vec3 center) const {
     constexpr float part = 0.7f, most = 6; // of the way to him; metres
     return isAlone && glm::distance(center, eye) < std::min(far * part, most);
+}
+
+bool SightLine::isLarger(vec3 center) const {
+    constexpr float part = 0.55f; // of the way to him
+    return glm::distance(center, eye) < far * part;
 }
 
 bool SightLine::isBesideHim(vec3 center) const {

@@ -1,0 +1,23 @@
+// Leads whoever doesn't know how to go on: to rockets, and to the runway once they would take him clearly higher. All
+// other visits come first.
+#pragma once
+#include "game/market/goods/FirstVisit.h"
+
+class ZTL_RocketSpawner;
+
+class NextFlight : public FirstVisit {
+    COMPONENT(NextFlight, FirstVisit)
+public:
+    NextFlight() { _returns = true; }
+
+private:
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    bool IsDue() const override;
+    void StartAnew(); // after a flight, or with better pets
+    bool IsHigher() const;
+    static vec3 RocketInSight(const ZTL_RocketSpawner& field);
+
+    double _before = 0, _rockets = 0; // that he had when he began to collect, and in the last frame
+    float _vain = 0;                  // seconds on the field since the last one
+};
