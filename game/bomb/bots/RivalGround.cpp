@@ -9,10 +9,7 @@
 
 namespace BombMode::Character::NPC {
 
-DESCRIBE(RivalGround) {
-    NEEDED(entrance, giantThing)
-    FIELDS(roundEntrance, roundGiantThing, roundPlayer, deepest, deepestBomb, closing)
-}
+DESCRIBE(RivalGround) { NEEDED(entrance, giantThing) }
 
 static float apart(vec3 a, vec3 b) { return glm::distance(vec2(a.x, a.z), vec2(b.x, b.z)); }
 
@@ -35,6 +32,8 @@ void RivalGround::onFirstFrame() {
 }
 
 bool RivalGround::MayOpen(vec3 place, float radius) const {
+    constexpr float deepest = 6, deepestBomb = 2.2f;                            // metres
+    constexpr float roundEntrance = 9, roundGiantThing = 7.5f, roundPlayer = 3; // metres from a crater's rim
     return place.y > -deepestBomb && place.y - radius > -deepest &&
            apart(place, entrance->position()) > radius + roundEntrance &&
            apart(place, giantThing->position()) > radius + roundGiantThing &&
@@ -71,6 +70,7 @@ vec3 RivalGround::NearestLawn(vec3 from) const {
 }
 
 void RivalGround::onFrame() {
+    constexpr double closing = 12; // seconds after the blast
     std::erase_if(craters, [this](const Crater& crater) {
         if (gameClock.time < crater.time + closing) return false;
         if (std::ranges::any_of(playersCraters, [&](const Crater& other) { return crater.Meets(other); })) return true;

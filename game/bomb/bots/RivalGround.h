@@ -28,11 +28,7 @@ private:
     };
     void Close(const Crater& crater) const;
 
-    // Metres from the rim of a crater.
     Ref<SceneObject> entrance, giantThing;
-    float roundEntrance = 9, roundGiantThing = 7.5f, roundPlayer = 3;
-    float deepest = 6, deepestBomb = 2.2f; // metres
-    float closing = 12;                    // seconds after the blast
 
     Ref<TerrainRuntime> ground;
     Ref<SceneObject> player;

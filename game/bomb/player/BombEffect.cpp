@@ -9,7 +9,7 @@ namespace BombMode::Bomb {
 
 DESCRIBE(BombEffect) {
     NEEDED(flash)
-    FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, emissionMin, emissionMax, swelling, useBeep, beepSound)
+    FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, emissionMin, emissionMax, useBeep, beepSound)
 }
 
 void BombEffect::onCreate() {
@@ -36,6 +36,7 @@ void BombEffect::Rest() {
 }
 
 void BombEffect::Show(float brightness) {
+    constexpr float swelling = 0.12f;
     Color color = flash->color();
     color.a = lerp(emissionMin, emissionMax, brightness);
     flash->setColor(color);

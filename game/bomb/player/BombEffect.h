@@ -24,7 +24,6 @@ private:
     float glowHalfCycle = 0.12f;            // seconds from dark to bright, at first
     float targetTimeScale = 3;              // that much faster at the end
     float emissionMin = 0, emissionMax = 1; // of the flash, dark and bright
-    float swelling = 0.12f;                 // at each blink
     Ref<Billboard> flash;                   // as bright as it gets when it blinks
     bool useBeep = false;
     Ref<AudioConfig> beepSound;

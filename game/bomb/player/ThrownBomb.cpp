@@ -24,7 +24,7 @@ using Character::Movement::BombAim, Character::Movement::BombChase;
 
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
-    FIELDS(glow, explosionEffect, explosionSound, fuseSound, flashStartWindow, groundDrag, flyingScale)
+    FIELDS(glow, explosionEffect, explosionSound, fuseSound, flashStartWindow)
     d.ignored("effectDuration"); // blasts are seen and heard without the bomb: it is free for the next throw at once
     d.order(3);                  // after the earth was cut
 }
@@ -38,7 +38,8 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     loudness = controller ? Bystander::LoudnessOf(controller->object()) : 1;
     if (loudness == 1) asFuse = AudioManager::Play(fuseSound, true);
     bombEffect->get<ModelRenderer>()->setHeroPart(IsPlayers() ? HeroPart::Thrown : HeroPart::None);
-    object().setLocalScale(vec3(flyingScale));
+    constexpr float flying = 1.2f; // larger than in a hand, to be seen from afar
+    object().setLocalScale(vec3(flying));
     endTime = gameClock.time + delay;
     lastFree = object().position();
     falling = 0;
@@ -91,6 +92,7 @@ void ThrownBomb::onStep(float dt) {
         return Drop(way, dt);
     }
     if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
+    constexpr float groundDrag = 5;    // comes to rest before it bursts, not over the edge of the next crater
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
 }

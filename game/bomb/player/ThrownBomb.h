@@ -52,8 +52,6 @@ private:
     Ref<AudioConfig> explosionSound;             // on top of what all blasts sound like
     Ref<AudioConfig> fuseSound;                  // of the player's own bombs
     float flashStartWindow = 0.8f;               // seconds before the blast
-    float flyingScale = 1.2f;                    // larger than in a hand, to be seen from afar
-    float groundDrag = 5;                        // comes to rest before it bursts, not over the edge of the next crater
 
     Ref<Character::Movement::BombController> parentController;
     bool isLit = false;

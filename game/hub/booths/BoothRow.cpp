@@ -4,7 +4,9 @@
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/hub/booths/Booth.h"
 
-DESCRIBE(BoothRow) { FIELDS(_gap, _pause, _left, _right, _seat) }
+DESCRIBE(BoothRow) { FIELDS(_left, _right) }
+
+constexpr float gap = 2.62f; // metres from middle to middle
 
 std::vector<Ref<Booth>> BoothRow::Show(const std::vector<Ref<Template>>& plans) {
     std::vector<Standing> before = std::exchange(row, {});
@@ -30,12 +32,15 @@ std::vector<Ref<Booth>> BoothRow::Show(const std::vector<Ref<Template>>& plans) 
     return booths;
 }
 
-Ref<Booth> BoothRow::Seat() const { return row.empty() ? nullptr : row[std::min(size_t(_seat), row.size() - 1)].booth; }
+Ref<Booth> BoothRow::Seat() const {
+    constexpr size_t seat = 3; // its number; the last one in shorter rows
+    return row.empty() ? nullptr : row[std::min(seat, row.size() - 1)].booth;
+}
 
-float BoothRow::Width() const { return _gap * float(row.size()); }
+float BoothRow::Width() const { return gap * float(row.size()); }
 
 vec3 BoothRow::Place(float number) const {
-    const float x = (number - (float(row.size()) - 1) / 2) * _gap;
+    const float x = (number - (float(row.size()) - 1) / 2) * gap;
     return {x, 0, -0.02f * x * x};
 }
 
@@ -44,9 +49,10 @@ void BoothRow::SetLamps(float light) {
 }
 
 void BoothRow::onFrame() {
+    constexpr float pause = 2.4f; // seconds from one play to the next
     waiting -= gameClock.deltaTime;
     if (waiting > 0 || row.empty()) return;
-    waiting = _pause;
+    waiting = pause;
     // Every second one, then those between them.
     const size_t turn = turns++ % row.size(), odd = (row.size() + 1) / 2;
     row[turn < odd ? turn * 2 : (turn - odd) * 2 + 1].booth->Act();

@@ -24,10 +24,7 @@ private:
     };
     void onFrame() override;
 
-    float _gap = 2.62f;             // metres from middle to middle
-    float _pause = 2.4f;            // seconds from one play to the next
     Ref<SceneObject> _left, _right; // what stands beside the row, however long it is
-    int _seat = 3;                  // its number; the last one in shorter rows
     float waiting = 0.6f;           // the first begins soon
     size_t turns = 0;               // that were played
     std::vector<Standing> row;

@@ -5,7 +5,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/audio/AudioScript.h"
 
-DESCRIBE(RushingAir) { FIELDS(_sound, _highest, _fastest, _heightVolume, _fastestPitch, _fadeTime) }
+DESCRIBE(RushingAir) { FIELDS(_sound, _fastest, _heightVolume, _fastestPitch) }
 
 void RushingAir::onEnable() { lastHeight = object().position().y; }
 
@@ -16,11 +16,13 @@ void RushingAir::Stop() {
 }
 
 void RushingAir::onFrame() {
+    constexpr float highest = 400;  // metres, from where on height adds nothing more
+    constexpr float fading = 0.25f; // seconds
     const float dt = gameClock.deltaTime;
     if (dt <= 0 || !_sound) return;
     const float height = object().position().y, speed = std::abs(height - std::exchange(lastHeight, height)) / dt;
-    const float wish = lerp(clamp01(speed / _fastest), clamp01(height / _highest), _heightVolume);
-    volume += (wish - volume) * clamp01(dt / _fadeTime);
+    const float wish = lerp(clamp01(speed / _fastest), clamp01(height / highest), _heightVolume);
+    volume += (wish - volume) * clamp01(dt / fading);
     if (IsStill() || (volume < 0.01f && wish < 0.01f)) return Stop();
     if (!playing) playing = AudioManager::Play(_sound, true);
     if (!playing) return;

@@ -18,11 +18,9 @@ private:
     void onDisable() override { Stop(); }
     void Stop();
 
-    float _highest = 400;        // metres, from where on height adds nothing more ...
-    float _fastest = 60;         // ... and metres a second, up or down
+    float _fastest = 60;         // metres a second, up or down, from where on speed adds nothing more
     float _heightVolume = 0.35f; // share of the whole volume that height alone gives
     float _fastestPitch = 1;     // how much higher it sounds at its loudest
-    float _fadeTime = 0.25f;     // seconds
 
     Ref<AudioScript> playing;
     float lastHeight = 0, volume = 0;

@@ -8,7 +8,7 @@
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/yard/YardPets.h"
 
-DESCRIBE(YardHero) { FIELDS(_seat) }
+DESCRIBE(YardHero) {}
 
 void YardHero::onFirstFrame() {
     const Minigame* host = Minigame::Host();
@@ -17,9 +17,10 @@ void YardHero::onFirstFrame() {
 }
 
 void YardHero::onFrame() {
+    constexpr vec3 seat{0.18f, 3.16f, -0.62f}; // from the foot of the booth, whichever way that is turned
     const Ref<BoothRow> row = World::running<BoothRow>();
     if (const Ref<Booth> booth = row ? row->Seat() : nullptr)
-        object().setPosition(booth->object().position() + _seat * booth->object().scale());
+        object().setPosition(booth->object().position() + seat * booth->object().scale());
 }
 
 void YardHero::Cheer() {

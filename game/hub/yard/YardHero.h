@@ -10,6 +10,4 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
-
-    vec3 _seat{0.18f, 3.16f, -0.62f}; // from the foot of the booth, whichever way that is turned
 };

@@ -8,7 +8,9 @@
 #include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/Minigame.h"
 
-DESCRIBE(YardPets) { FIELDS(_line, _guests, _runIn, _later) }
+DESCRIBE(YardPets) { FIELDS(_runIn) }
+
+constexpr float nearLine = 5.4f; // metres before the booths, where the lawn is seen so far
 
 std::string ModelOf(const AssetRef& somebody) {
     const Ref<Template> plan = somebody.exists() ? Template::load(somebody.address) : nullptr;
@@ -17,25 +19,26 @@ std::string ModelOf(const AssetRef& somebody) {
 }
 
 void YardPets::onCreate() {
+    constexpr size_t guests = 3; // the others follow later
     pets = object().getAllBelow<YardPet>();
     const Minigame* host = Minigame::Host();
     const std::vector<AssetRef> own = host ? host->Pets() : std::vector<AssetRef>();
-    for (size_t i = 0; i < std::min({own.size(), pets.size(), size_t(_guests)}); i++)
+    for (size_t i = 0; i < std::min({own.size(), pets.size(), guests}); i++)
         if (const std::string model = ModelOf(own[i]); !model.empty()) {
             pets[i]->Wear(model);
             here.push_back(own[i]);
         }
-    if (!_runIn || !host || pets.size() <= size_t(_guests)) return;
-    late.assign(pets.begin() + _guests, pets.end());
-    pets.resize(size_t(_guests));
+    if (!_runIn || !host || pets.size() <= guests) return;
+    late.assign(pets.begin() + guests, pets.end());
+    pets.resize(guests);
     for (const Ref<YardPet>& pet : late) pet->object().setActive(false);
 }
 
 float YardPets::Line() const {
     constexpr float margin = 0.42f, feet = 0.35f; // metres: from the picture's edge, and at least
     const Ref<YardEye> eye = World::running<YardEye>();
-    if (!eye) return -_line;
-    return -std::min(std::max(_line, eye->Edge() - margin), eye->Edge() - feet);
+    if (!eye) return -nearLine;
+    return -std::min(std::max(nearLine, eye->Edge() - margin), eye->Edge() - feet);
 }
 
 // What is a metre wide beside the booths is so much wide here, as the eye sees it.
@@ -51,7 +54,7 @@ void YardPets::RunIn(const Ref<YardPet>& pet, vec2 home) {
 void YardPets::onFirstFrame() {
     if (!_runIn) return;
     for (const Ref<YardPet>& pet : pets)
-        RunIn(pet, {pet->Place().x * Nearer(Line()) / Nearer(-_line), pet->Place().y + Line() + _line});
+        RunIn(pet, {pet->Place().x * Nearer(Line()) / Nearer(-nearLine), pet->Place().y + Line() + nearLine});
     FollowLater().forget();
 }
 
@@ -67,7 +70,7 @@ std::string YardPets::GuestFrom(const Minigame& minigame) {
 
 // One thing a frame: reading what other minigames know, and making their pets, would hold up the start.
 Task<> YardPets::FollowLater() {
-    co_await seconds(_later);
+    co_await seconds(2.5f);
     const std::vector<const Minigame*> others = Minigame::Others();
     size_t asked = 0;
     for (const Ref<YardPet>& pet : late) {

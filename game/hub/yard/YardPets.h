@@ -28,10 +28,7 @@ private:
     void AskForIt();
     void PlayTag();
 
-    float _line = 5.4f; // metres before the booths, at least, where the lawn is seen so far
-    int _guests = 3;
-    bool _runIn = true;  // as the yard opens
-    float _later = 2.5f; // seconds until the others follow
+    bool _runIn = true; // as the yard opens
     std::vector<Ref<YardPet>> pets, late;
     std::vector<AssetRef> here;     // of the player's own
     size_t asker = 1;               // whose turn it is

@@ -4,10 +4,7 @@
 #include "engine/base/Random.h"
 #include "game/core/impact/Impact.h"
 
-DESCRIBE(RocketRide) {
-    NEEDED(_body, _rocket, _carried)
-    FIELDS(_sizes, _lies, _hangs, _trembles, _silence)
-}
+DESCRIBE(RocketRide) { NEEDED(_body, _rocket, _carried) }
 
 void RocketRide::onCreate() {
     _seat = _body->localPosition();
@@ -15,11 +12,13 @@ void RocketRide::onCreate() {
 }
 
 bool RocketRide::IsRidden() const {
-    return Character()->State() == ZTL_Character_State::Runway || Character()->SecondsToTop() > _silence;
+    constexpr float silence = 0.25f; // seconds at the top without it
+    return Character()->State() == ZTL_Character_State::Runway || Character()->SecondsToTop() > silence;
 }
 float RocketRide::Size() const {
-    constexpr float million = 6; // noughts
-    return lerp(_sizes.x, _sizes.y, clamp01(float(std::log10(1 + Character()->Rocket().value())) / million));
+    constexpr float none = 1.5f, many = 2.2f; // for who has a million
+    constexpr float million = 6;              // noughts
+    return lerp(none, many, clamp01(float(std::log10(1 + Character()->Rocket().value())) / million));
 }
 
 void RocketRide::onFrame() {
@@ -32,11 +31,12 @@ void RocketRide::onFrame() {
             Impact::play(isRidden ? "ignite" : "burnt_out", _rocket->position(),
                          {.loudness = Character()->IsPlayer() ? 1.f : 0.f});
     }
+    constexpr float lies = 70, hangs = 0.7f, trembles = 0.025f; // degrees, and metres above the runway; metres
     const float dt = gameClock.deltaTime;
     _there = damp(_there, isRidden, _thereChange, 0.12f, dt);
     _onRunway = damp(_onRunway, isOnRunway, _onRunwayChange, 0.12f, dt);
     _rocket->setLocalScale(vec3(Size() * std::max(_there, 0.01f)));
-    _rocket->setLocalEuler({_lies * _onRunway, 0, 0});
-    const vec3 tremble = effectRandom.inSphere() * (_trembles * _there);
-    _body->setLocalPosition(_seat + axisUp * (_hangs * _onRunway) + tremble);
+    _rocket->setLocalEuler({lies * _onRunway, 0, 0});
+    const vec3 tremble = effectRandom.inSphere() * (trembles * _there);
+    _body->setLocalPosition(_seat + axisUp * (hangs * _onRunway) + tremble);
 }

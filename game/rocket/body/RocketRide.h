@@ -12,11 +12,6 @@ class RocketRide : public ZTL_CharacterComponent {
 
     Ref<SceneObject> _body, _rocket;
     Ref<SceneObject> _carried; // on his back, while he walks
-    vec2 _sizes{1.5f, 2.2f};   // for who has none, and for who has a million
-    float _lies = 70;          // degrees, on the runway
-    float _hangs = 0.7f;       // metres that it carries him above the runway
-    float _trembles = 0.025f;  // metres
-    float _silence = 0.25f;    // seconds at the top without it
 
     bool _isRidden = false;
     vec3 _seat{0};                                                          // of his body, without it

@@ -5,10 +5,9 @@
 #include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
-DESCRIBE(ZTL_CharacterAnimator) {
-    NEEDED(_body, _figure)
-    FIELDS(_headDown, _rides, _offEye, _sailsOff)
-}
+DESCRIBE(ZTL_CharacterAnimator) { NEEDED(_body, _figure) }
+
+constexpr float rides = 28; // degrees ahead, on a rocket
 
 Ref<ZTL_CharacterAnimator> ZTL_Character::Animator() const { return get<ZTL_CharacterAnimator>(); }
 
@@ -24,7 +23,7 @@ void ZTL_CharacterAnimator::onCreate() {
 }
 void ZTL_CharacterAnimator::Loop() {
     constexpr float lasts = 1; // seconds
-    const bool isOnHisWay = Character()->SecondsToTop() > lasts && _tilt > _rides / 2;
+    const bool isOnHisWay = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
     if (isOnHisWay && std::abs(_flip) < 90) _flip = -360;
 }
 void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
@@ -72,9 +71,9 @@ bool ZTL_CharacterAnimator::Rises() const {
 float ZTL_CharacterAnimator::WantedHeading() const {
     const Ref<Camera> eye = Camera::main();
     if (!Character()->IsPlayer() || !eye) return 0;
-    const bool rises = Rises();
-    const bool sails = Character()->State() == ZTL_Character_State::FallFromSky;
-    const float aside = rises ? _offEye : sails ? _sailsOff : 0;
+    constexpr float rising = -100, falling = 42; // degrees from the eye to his face
+    const bool falls = Character()->State() == ZTL_Character_State::FallFromSky;
+    const float aside = Rises() ? rising : falls ? falling : 0;
     return shortestAngle(yawOf(object().forward()), yawOf(eye->object().position() - object().position()) + aside);
 }
 
@@ -82,9 +81,10 @@ void ZTL_CharacterAnimator::TurnBody(float dt) {
     if (!Character()->IsTakenOff()) { // back on the field at once
         _tilt = _heading = _tiltChange = _headingChange = _flip = _flipChange = 0;
     } else {
+        constexpr float headDown = 60; // degrees
         const bool rises = Rises();
         const bool sails = Character()->State() == ZTL_Character_State::FallFromSky && _hangs <= 0;
-        _tilt = damp(_tilt, rises ? _rides : sails ? _headDown : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
+        _tilt = damp(_tilt, rises ? rides : sails ? headDown : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.5f : 0.2f, dt);
     }
     _flip = damp(_flip, 0, _flipChange, 0.35f, dt);

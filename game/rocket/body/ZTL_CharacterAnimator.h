@@ -39,10 +39,6 @@ private:
 
     Ref<SceneObject> _body; // turned round its middle
     Ref<Animator> _figure;
-    float _headDown = 60; // degrees, in a fall
-    float _rides = 28;    // degrees ahead, on a rocket
-    float _offEye = -100; // degrees from the eye to his face, while he rises ...
-    float _sailsOff = 42; // ... and while he falls
 
     float _velocityZ = 0, _velocityZTarget = 0;
     float _tilt = 0, _heading = 0;             // degrees, of the body

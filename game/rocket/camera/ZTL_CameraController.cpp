@@ -14,11 +14,13 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom, _rival, _company, _summit)
-    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _highFrom, _overRamp, _time,
-           _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fastWidth, _fastest, _makesRoom)
+    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _circles, _turnSpeed,
+           _hangsBelow, _fastWidth, _fastest)
     FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
            _fallFromSkyOffsetDuration, _lookOffset)
 }
+
+constexpr float beforeTop = 1, afterTop = 1.6f; // seconds that he is looked at from near by, round his highest point
 
 void ZTL_CameraController::onFirstFrame() {
     _rig = get<OrbitRig>();
@@ -111,6 +113,7 @@ bool ZTL_CameraController::IsAtGate() const {
 }
 
 const FlightView& ZTL_CameraController::Wanted() const {
+    constexpr float landing = 1.8f; // seconds before it
     switch (_character->State()) {
     case ZTL_Character_State::Default: return IsAtGate() ? _runway : _field;
     case ZTL_Character_State::Runway: return _runway;
@@ -118,17 +121,18 @@ const FlightView& ZTL_CameraController::Wanted() const {
     case ZTL_Character_State::TakeOff: break;
     default:
         if (_character->SecondsToLanding() < _time) return _landed; // there when he is
-        if (_character->SecondsToLanding() < _landingTime) return _landing;
+        if (_character->SecondsToLanding() < landing) return _landing;
     }
-    const float top = _character->TopHeight();
-    if (top > _highFrom) {
+    constexpr float high = 150; // metres: who rises above this never looks back
+    if (_character->TopHeight() > high) {
         constexpr float worthIt = 0.8f; // seconds to look down
         const float wholeFall = _falls + _character->SecondsToLanding();
-        if (_falls > _atTop.y && wholeFall > _atTop.y + worthIt + _landingTime) return _falling;
-        if (_falls > 0 || _character->SecondsToTop() < _atTop.x) return _top;
-        return _character->SpeedY() < _hangsBelow && _character->object().position().y > _highFrom ? _hanging : _high;
+        if (_falls > afterTop && wholeFall > afterTop + worthIt + landing) return _falling;
+        if (_falls > 0 || _character->SecondsToTop() < beforeTop) return _top;
+        return _character->SpeedY() < _hangsBelow && _character->object().position().y > high ? _hanging : _high;
     }
-    return _character->object().position().y > _overRamp ? _low : *_view;
+    constexpr float overRamp = 16; // metres: nothing stands before his face there
+    return _character->object().position().y > overRamp ? _low : *_view;
 }
 
 void ZTL_CameraController::onFrame() {
@@ -179,7 +183,7 @@ void ZTL_CameraController::GoTo(const FlightView& view) {
     _rig->setCollides(!_character->IsTakenOff());
     const float heading = &view == &_runway ? RunwayHeading() : view.heading;
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
-    const float hangs = &view == &_hanging ? _character->SecondsToTop() - _atTop.x : 0; // all that time
+    const float hangs = &view == &_hanging ? _character->SecondsToTop() - beforeTop : 0; // all that time
     _glide.start(*_rig, view.ring, heading, std::max(hangs, _time + turn / _turnSpeed));
 }
 
@@ -199,13 +203,14 @@ void ZTL_CameraController::Cut(const FlightView& view) {
 }
 
 void ZTL_CameraController::Show() {
+    constexpr float up = 2.2f, back = 1.8f; // metres, for who runs towards the eye and wants to see where to
     OrbitRig::Ring ring = _glide.ring;
     ring.height *= ZoomFactor();
     ring.radius *= ZoomFactor();
     ring.aim = ring.aim * ZoomFactor() + _followOffset;
-    ring.height += _makesRoom.x * _nears - _ahead;
+    ring.height += up * _nears - _ahead;
     ring.aim.y -= _ahead;
-    ring.radius += _makesRoom.y * _nears;
+    ring.radius += back * _nears;
     if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
     constexpr float overGround = 1.2f;                    // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();

@@ -59,14 +59,10 @@ private:
     Ref<SceneObject> _rival, _company; // of whoever rises and falls for long
     Ref<SceneObject> _summit;          // who lives there
     FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
-    float _highFrom = 150;                 // metres: who rises above this never looks back
-    float _overRamp = 16;                  // metres, from which on nothing stands before his face
     float _time = 0.6f;                    // seconds from one view to the next ...
     float _circles = 7;                    // degrees a second, on a long way up or down
     float _turnSpeed = 150;                // ... and degrees a second for the way round
     float _hangsBelow = 25;                // metres a second: who rises slower hangs there
-    vec2 _atTop{1, 1.6f};                  // seconds before and after he begins to fall
-    float _landingTime = 1.8f;             // seconds before the landing
     float _fovDefault = 40, _fovFly = 100; // degrees, on the field, and when the eye has stepped back
     float _radiusExtendPercent = 2;        // on the runway it does, so many times as far as usual ...
     float _transitionDuration = 2;         // ... in so many seconds
@@ -76,7 +72,6 @@ private:
     float _fallFromSkyOffsetDuration = 1; // ... from so many seconds on
     float _fastWidth = 14;                // degrees more of the view for who is ...
     float _fastest = 400;                 // ... so many metres a second fast
-    vec2 _makesRoom{2.2f, 1.8f};          // metres up and back for who runs towards the eye, and wants to see where to
 
     Ref<OrbitRig> _rig;
     Ref<Camera> _camera;

@@ -15,7 +15,7 @@ DESCRIBE(ClimberCamera::Sight) { FIELDS(ring, heading) }
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
     FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling,
-           _fastWidth, _fastSpeeds)
+           _fastWidth)
 }
 
 constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
@@ -144,8 +144,9 @@ void ClimberCamera::StayBeforeTower() {
 
 void ClimberCamera::Rush(float dt) {
     constexpr float fadeTime = 0.3f; // seconds
-    auto isFast = [this](float speed) {
-        return clamp01((speed - _fastSpeeds.x) / std::max(1.f, _fastSpeeds.y - _fastSpeeds.x));
+    auto isFast = [](float speed) {
+        constexpr float from = 10, whole = 45; // metres a second, where the view begins to change and has changed
+        return clamp01((speed - from) / (whole - from));
     };
     const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
     const float falling = isFast(-motor->Velocity().y);

@@ -41,8 +41,7 @@ private:
     float _climbingHeading = 0, _roofHeading = 0; // degrees
     float _time = 0.6f;                           // seconds from one to the other
     OrbitRig::Ring _falling;
-    float _fastWidth = 14;    // degrees more of the view
-    vec2 _fastSpeeds{10, 45}; // metres a second, from where it begins to change until it has changed
+    float _fastWidth = 14; // degrees more of the view
 
     Ref<OrbitRig> _rig;
     Ref<Movement::CharacterMotor> motor;

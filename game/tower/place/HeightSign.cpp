@@ -11,26 +11,24 @@
 
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
-DESCRIBE(HeightSign) {
-    NEEDED(_text)
-    FIELDS(_format, _every, _terraces)
-}
+DESCRIBE(HeightSign) { NEEDED(_text) }
 
+constexpr float every = 25;     // metres of the world from one place to the next
+constexpr int terraces = 4;     // each so many-th has a terrace
 constexpr float carries = 1.1f; // seconds
 
 void HeightSign::onFirstFrame() {
     for (const char* impact : {"height_sign", "butterflies"}) Impact::expect(impact);
     size = object().localScale().x;
     beside = object().localPosition();
-    _every = std::max(_every, 1.f), _terraces = std::max(_terraces, 2); // whatever content says
 }
 
 void HeightSign::StandAt(int number) {
-    if (number % _terraces == 0) number++;
+    if (number % terraces == 0) number++;
     if (std::exchange(stands, number) == number) return;
     object().setLocalScale(vec3(size));
-    object().setLocalPosition({beside.x, float(number) * _every, beside.z});
-    _text->setText(format(_format, MRV_Static::TessarPlayer->HeightTracker()->HeightOf(object())));
+    object().setLocalPosition({beside.x, float(number) * every, beside.z});
+    _text->setText(format("{0:0}m", MRV_Static::TessarPlayer->HeightTracker()->HeightOf(object())));
 }
 
 void HeightSign::Carry(vec3 hero) {
@@ -51,10 +49,10 @@ void HeightSign::onFrame() {
     if (held > 0)
         Carry(here);
     else
-        StandAt(int(std::floor((here.y - outOfSight) / _every)) + 1);
-    const int below = int(std::floor(here.y / _every));
+        StandAt(int(std::floor((here.y - outOfSight) / every)) + 1);
+    const int below = int(std::floor(here.y / every));
     const bool isPast = std::exchange(passed, below) < below && player->get<ClimbController>()->IsActivelyClimbing();
-    if (!isPast || below % _terraces == 0) return;
+    if (!isPast || below % terraces == 0) return;
     StandAt(below);
     held = carries;
     Carry(here);

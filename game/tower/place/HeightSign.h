@@ -11,9 +11,6 @@ class HeightSign : public Component {
     void Carry(vec3 hero);
 
     Ref<Text> _text;
-    std::string _format = "{0:0}m";
-    float _every = 25; // metres of the world from one to the next
-    int _terraces = 4; // each so many-th place has a terrace
 
     int stands = 0; // counted from the ground, like the next one
     int passed = 0; // the last one that he has passed

@@ -5,10 +5,7 @@
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
 
-DESCRIBE(WayDown) {
-    NEEDED(_cup)
-    FIELDS(_patience)
-}
+DESCRIBE(WayDown) { NEEDED(_cup) }
 
 bool WayDown::IsPlayerUpHere() const {
     constexpr float roof = 16, step = 1, nearly = 1; // metres
@@ -33,7 +30,7 @@ void WayDown::onFrame() {
     if (!isUp && std::exchange(_isLeading, false)) LeadOn();
     _stands = isUp && !_cup->activeSelf() && !Moment::isOn() ? _stands + gameClock.deltaTime : 0;
     // Wherever else he is led lies below.
-    const float patience = Tutorial_Arrow_Manager::IsPointing() ? 0 : _patience;
+    const float patience = Tutorial_Arrow_Manager::IsPointing() ? 0 : 4; // seconds
     if (_stands <= patience || std::exchange(_isLeading, true)) return;
     _before = Tutorial_Arrow_Manager::Way();
     // Until he is about to jump, however near he comes.

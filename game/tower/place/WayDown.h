@@ -10,7 +10,6 @@ class WayDown : public Component {
     void LeadOn();
 
     Ref<SceneObject> _cup;     // away once it is taken
-    float _patience = 4;       // seconds
     float _stands = 0;         // so long he has had nothing to do up here
     PointerArrowInput _before; // where he was led; there he goes on to when he is down
     bool _isLeading = false;
