@@ -27,7 +27,8 @@ void NextColor::onFrame() {
 void NextColor::Cheer(int color) {
     const Ref<SceneObject> player = &MRV_Static::TessarPlayer->object();
     const Ref<Shape> band = _colors->children()[_colors->children().size() - 1 - size_t(color)]->get<Shape>();
-    Impact::play("next_color", player->position() + axisUp, {.tint = band ? band->color() : Color(), .figure = player});
+    Impact::play("next_color", player->position() + axisUp,
+                 {.tint = band ? band->color() : Color(), .figure = player, .rides = true});
     player->get<Antics>()->Twirl();
     tween(punchScale(&object(), vec3(0.2f), 0.6f, 4)).endWith(this);
 }

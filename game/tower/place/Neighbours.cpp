@@ -44,7 +44,8 @@ void Neighbours::MoveInto(int balcony) {
 }
 
 void Neighbours::onFrame() {
-    constexpr float below = 20, early = 0.25f; // metres; seconds before he passes
+    constexpr float below = 20, early = 0.7f, meets = 0.18f; // metres; seconds before he passes
+    constexpr float pause = 1.2f;                            // seconds, for who climbs fast
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || people.empty()) return;
     const float height = player->object().position().y - object().position().y;
@@ -52,16 +53,35 @@ void Neighbours::onFrame() {
     while (HeightOf(lowest) < height - below) lowest++;
     for (int i = 0; i < int(people.size()); i++) MoveInto(lowest + i);
 
-    const float soon = height + early * player->get<ClimbController>()->ClimbSpeed();
-    int ahead = lowest;
-    while (HeightOf(ahead) < soon) ahead++;
-    if (std::exchange(next, ahead) < ahead && player->get<ClimbController>()->IsActivelyClimbing()) Greet(ahead - 1);
+    const Ref<ClimbController> ladder = player->get<ClimbController>();
+    const auto firstAbove = [&](float seconds) {
+        int balcony = lowest;
+        while (HeightOf(balcony) < height + seconds * ladder->ClimbSpeed()) balcony++;
+        return balcony;
+    };
+    const int near = firstAbove(early), reached = firstAbove(meets);
+    const bool comes = std::exchange(awaited, near) < near, isThere = std::exchange(next, reached) < reached;
+    if (!ladder->IsActivelyClimbing() || gameClock.time - lastGreeting < pause) return;
+    if (isThere)
+        Greet(reached - 1);
+    else if (comes)
+        HoldOutHands(near - 1);
+}
+
+// Theirs and his.
+void Neighbours::HoldOutHands(int balcony) {
+    const Ref<SceneObject> who = people[HomeOf(balcony)];
+    if (!who->active()) return;
+    const Ref<SceneObject> player = &MRV_Static::TessarPlayer->object();
+    const bool isLeft = who->position().x < player->position().x;
+    who->get<Animator>()->setTrigger(isLeft ? "OffersLeft" : "OffersRight");
+    player->get<Antics>()->HoldOut(isLeft);
 }
 
 void Neighbours::Greet(int balcony) {
-    constexpr float pause = 1.2f, jokesPause = 4; // seconds, for who climbs fast
+    constexpr float jokesPause = 4; // seconds, for who climbs fast
     const Ref<SceneObject> who = people[HomeOf(balcony)];
-    if (gameClock.time - lastGreeting < pause || !who->active()) return;
+    if (!who->active()) return;
     lastGreeting = gameClock.time;
     const Ref<Antics> player = MRV_Static::TessarPlayer->get<Antics>();
     const vec3 there = who->position(), here = player->object().position();

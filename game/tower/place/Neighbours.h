@@ -1,6 +1,6 @@
 // People who live in a tower. Wherever the player climbs, some of them stand on the next balconies; as he passes, they
-// clap hands with him, and now and then one has a joke, each time another one. Whoever stretches out a hand gets a clap
-// that one remembers.
+// hold out a hand, he claps it, and now and then one has a joke, each time another one. Whoever leans out to them by
+// himself gets a clap that one remembers.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -11,6 +11,7 @@ class Neighbours : public Component {
     float HeightOf(int balcony) const; // metres above its object
     size_t HomeOf(int balcony) const;  // whose it is
     void MoveInto(int balcony);
+    void HoldOutHands(int balcony);
     void Greet(int balcony);
 
     std::vector<float> _balconies; // heights of the first ones; the others follow `every` so many metres
@@ -22,6 +23,6 @@ class Neighbours : public Component {
     std::vector<int> homes;               // the balcony of each
     int moved = 0;                        // by so many balconies since the start
     size_t jokes = 0;                     // told since the start
-    int next = 0;                         // the lowest one above the player
+    int next = 0, awaited = 0;            // the lowest one above the player: now, and soon
     double lastGreeting = -INFINITY, lastJoke = -INFINITY;
 };
