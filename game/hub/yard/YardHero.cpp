@@ -17,7 +17,7 @@ void YardHero::onFirstFrame() {
 }
 
 void YardHero::onFrame() {
-    constexpr vec3 seat{0.18f, 3.16f, -0.62f}; // from the foot of the booth, whichever way that is turned
+    constexpr vec3 seat{0.5f, 3.16f, -0.62f}; // from the foot of the booth, whichever way that is turned
     const Ref<BoothRow> row = World::running<BoothRow>();
     if (const Ref<Booth> booth = row ? row->Seat() : nullptr)
         object().setPosition(booth->object().position() + seat * booth->object().scale());

@@ -32,6 +32,12 @@ void YardPet::GoTo(vec2 place, float wantedHurry) {
     if (!walks && IsFree()) Rest();
 }
 
+void YardPet::Shift(float further) {
+    object().setLocalPosition(object().localPosition() + vec3(0, 0, further));
+    goal.y += further;
+    leapFrom.y += further;
+}
+
 void YardPet::Ask(vec2 place, float seconds) {
     mood = Mood::Asks;
     left = seconds;

@@ -52,6 +52,7 @@ void YardPets::RunIn(const Ref<YardPet>& pet, vec2 home) {
 
 // From both sides, while the eye arrives.
 void YardPets::onFirstFrame() {
+    line = Line();
     if (!_runIn) return;
     for (const Ref<YardPet>& pet : pets)
         RunIn(pet, {pet->Place().x * Nearer(Line()) / Nearer(-nearLine), pet->Place().y + Line() + nearLine});
@@ -130,7 +131,9 @@ vec2 YardPets::FreePlace(const Ref<YardPet>& pet, const std::vector<float>& plac
 
 void YardPets::onFrame() {
     if (pets.empty()) return;
-    const float dt = gameClock.deltaTime;
+    const float dt = gameClock.deltaTime, before = std::exchange(line, Line());
+    if (line != before) // the screen was turned
+        for (const Ref<YardPet>& pet : pets) pet->Shift(line - before);
     for (const Ref<YardPet>& pet : pets)
         if (pet->IsRested()) pet->GoTo(FreePlace(pet, Places()));
     if ((toAsk -= dt) <= 0) AskForIt();

@@ -29,6 +29,7 @@ private:
     void PlayTag();
 
     bool _runIn = true; // as the yard opens
+    float line = 0;     // metres before the booths where they stand now
     std::vector<Ref<YardPet>> pets, late;
     std::vector<AssetRef> here;     // of the player's own
     size_t asker = 1;               // whose turn it is
