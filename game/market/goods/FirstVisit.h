@@ -9,8 +9,8 @@ class FirstVisit : public Component {
 protected:
     void onFirstFrame() override; // classes that override it call it first
     void Arrive() { _isKnown = true; }
-    bool _returns = false;        // leads here each time that there is something anew, or he comes back
-    int _comesFirst = 0;          // before visits with less, which wait until he has been here
+    bool _returns = false; // leads here each time that there is something anew, or he comes back
+    int _comesFirst = 0;   // before visits with less, which wait until he has been here
 
 private:
     void onFrame() override;
