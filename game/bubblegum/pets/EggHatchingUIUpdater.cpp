@@ -17,7 +17,7 @@ DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
     NEEDED(egg, autoHatchButton, handHatch, handClose)
-    OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
+    OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch, GoOn)
 }
 
 void PetHatchingItemUIUpdater::Setup(Ref<PetSO> pet, float chance) {
@@ -50,10 +50,10 @@ void EggHatchingUIUpdater::onFirstFrame() {
     EggHatchingVisual::Instance()->onHatchingAnimationComplete.add(this, &EggHatchingUIUpdater::GoOn);
 }
 
-// Who still stands at the egg may want another one.
 void EggHatchingUIUpdater::GoOn() {
     if (!_eggGameLogic) return;
-    if (!_isAutomatic || !_eggGameLogic->CanAffordEgg()) UpdateUI(_eggGameLogic);
+    const bool isAlone = PlayerDataManager::Instance()->EquippedPets().empty(); // his new friend comes first
+    if (_isAutomatic ? !_eggGameLogic->CanAffordEgg() : !isAlone) UpdateUI(_eggGameLogic);
     if (_isAutomatic) TryHatchEgg();
 }
 
@@ -88,7 +88,6 @@ void EggHatchingUIUpdater::TryHatchEgg() {
     if (!_eggGameLogic || EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
     if (Ref<PetSO> pet = _eggGameLogic->TryHatchEgg()) {
         popupAnimator->Hide(false);
-        PlayerDataManager::Instance()->EquipPet(pet); // as long as there is room for one more
         return EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, _eggGameLogic->EggData());
     }
     const Items::ItemAmounts& price = _eggGameLogic->EggData()->Price();

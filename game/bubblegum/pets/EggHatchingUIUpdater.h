@@ -31,13 +31,13 @@ public:
     void TryHatchEgg();
     void AutoHatchEgg(); // after a video; each egg is paid as always
     void StopAutoHatch();
+    void GoOn(); // who still stands at the egg may want another one
 
 private:
     void onFirstFrame() override;
     void ShowPrice();
     void ShowChances();
     void StartAutoHatch();
-    void GoOn(); // after a pet has hatched
 
     Ref<SceneObject> petsGridParent;
     Ref<Template> petItemPrototype;

@@ -61,7 +61,6 @@ void PetShopUIUpdater::TryToBuyPet() {
 
 void PetShopUIUpdater::Buy(Ref<PetShopGameLogic> from) {
     if (Ref<Pets::PetSO> pet = from->TryToBuyPet()) {
-        PlayerDataManager::Instance()->EquipPet(pet); // as long as there is room for one more
         Gacha::EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, from->EggSO());
         return popupAnimator->Hide(true);
     }
