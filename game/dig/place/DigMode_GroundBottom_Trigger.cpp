@@ -18,7 +18,7 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
-#include "game/hub/settings/Rating.h"
+#include "game/hub/questions/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -56,7 +56,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (enableAutoTeleport) ReturnToSurface(*player);
     if (isSeen && hall) hall->GiveAway();
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
-    AskForRating(ride).forget();
+    RatingHelper::Show();
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
 }
 
@@ -67,14 +67,6 @@ void DigMode_GroundBottom_Trigger::Celebrate() {
         delayedCall(seen, [effect] { World::destroy(effect); }).endWith(this);
     }
     AudioManager::Play(completionSound, object().position(), false);
-}
-
-Task<> DigMode_GroundBottom_Trigger::AskForRating(Ref<DiggerMode::Character::RideHome> ride) {
-    while (ride && ride->IsOn()) co_await nextFrame();
-    // He has come home to the market, and sees that first.
-    const bool wasSeen = bool(ride);
-    while (ride && !PopupManager::Count()) co_await nextFrame();
-    if (wasSeen == bool(ride)) RatingHelper::Show(); // or he has left
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {

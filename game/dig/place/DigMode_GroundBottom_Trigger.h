@@ -30,7 +30,6 @@ private:
     void ResetTerrain();
     void RespawnItems() const;
     void ReturnBots() const;
-    Task<> AskForRating(Ref<DiggerMode::Character::RideHome> ride); // when he has done something else up there
 
     bool enableBotTrigger = false; // bots reach it for the player, too
     int cupReward = 100;           // where no world says how many

@@ -6,6 +6,7 @@
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetData.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/questions/Calm.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using namespace DiggerMode::Pet;
@@ -27,12 +28,14 @@ static void watchFor(Ref<PetKind> pet) {
     AdsHelper::WatchFor(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
 }
 
-void TaskShowPopup::OfferPet() {
+Task<> TaskShowPopup::OfferPet() {
+    constexpr float calm = 1; // seconds
+    co_await Calm::lasting(calm);
     // Nobody is disturbed at a pet or at an egg, or watches for a pet that he has no room for.
     const bool isHatching = DigMode_Gacha_Static::Instance().IsInProgress.value();
-    if (DigMode_Static::PopupConfirmPet || DigMode_Static::GachaPopup() || isHatching || !PetData::HasRoom()) return;
+    if (DigMode_Static::PopupConfirmPet || DigMode_Static::GachaPopup() || isHatching || !PetData::HasRoom()) co_return;
     _petConfig = GetRandomPet();
-    if (!_petConfig) return;
+    if (!_petConfig) co_return;
     DigMode_UI_Confirm_Pet::Create(
         {{.Title = "Get Free Pet",
           .Description = "Get Free Pet",
@@ -44,8 +47,6 @@ void TaskShowPopup::OfferPet() {
 
 void TaskShowPopup::Tick() {
     if (!AdsHelper::IsInterstitialOKToShow()) return;
-    if (IsShowPopup)
-        OfferPet();
-    else
-        AdsHelper::ShowInterstitial(AdsPlacement::DigMode_Gameplay_BreakTime);
+    if (!IsShowPopup) return AdsHelper::ShowInterstitial(AdsPlacement::DigMode_Gameplay_BreakTime);
+    if (!_offer.running()) _offer = OfferPet().handle();
 }

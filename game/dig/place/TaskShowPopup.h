@@ -1,5 +1,5 @@
-// Now and then, when an ad is due, players are offered a pet for a video; where that is switched off from afar, the ad
-// comes by itself.
+// Now and then, when an ad is due, players are offered a pet for a video as soon as nothing else goes on; where that is
+// switched off from afar, the ad comes by itself.
 #pragma once
 #include "game/dig/pets/PetConfig.h"
 
@@ -12,9 +12,10 @@ private:
     void onFirstFrame() override;
     void Tick();
 
-    void OfferPet();
+    Task<> OfferPet();
 
     bool IsShowPopup = true;
     float repeatTimeInSeconds = 3;
     Ref<PetKind> _petConfig; // of the last offer
+    TaskHandle _offer;       // that waits for calm
 };

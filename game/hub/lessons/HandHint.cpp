@@ -35,6 +35,8 @@ void HandHint::Rest() {
 bool HandHint::IsLearned() const { return _comes != Comes::EachTime && preferences().getInt(Key()); }
 void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !IsLearned()); }
 
+bool HandHint::IsAnyPointing() { return bool(Pointing); }
+
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
     _stick = object().getAbove<Joystick>();

@@ -7,7 +7,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"
-#include "game/hub/settings/Rating.h"
+#include "game/hub/questions/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"

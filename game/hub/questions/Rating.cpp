@@ -1,18 +1,15 @@
-#include "game/hub/settings/Rating.h"
+#include "game/hub/questions/Rating.h"
 
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/World.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/app/AppStore.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/core/views/View.h"
-#include "game/hub/moments/Moment.h"
+#include "game/hub/questions/Calm.h"
 #include "game/hub/shared/DataMaster.h"
 #include "game/hub/shared/FactoryPrototype.h"
-#include "game/hub/wallet/CurrencySpread.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::DataMaster;
@@ -24,18 +21,22 @@ bool RatingHelper::CanShow() {
     return gameClock.time >= config.timeStartToShowRating && config.ratingEnabled &&
            !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
 }
-// Among flying coins nobody would read it, and it would cover what he is told about his reward.
+// Here or where he goes next, such as home to the yard. Who closes it without an answer isn't asked again before he has
+// left the place.
+static int earned; // the latest visit in which something went well
 static Task<> askWhenCalm() {
-    const int visit = Scenes::active().visit;
-    const auto stays = [visit] { return visit == Scenes::active().visit; };
-    while (stays() && (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>() ||
-                       UINotificationText::IsShown()))
-        co_await nextFrame();
-    if (stays() && RatingHelper::CanShow()) PopupManager::Create(FactoryPrototype::RatingPopup());
+    constexpr float calm = 6; // seconds
+    co_await Calm::lasting(calm);
+    const int asked = Scenes::active().visit;
+    if (asked > earned + 1 || !RatingHelper::CanShow()) co_return;
+    PopupManager::Create(FactoryPrototype::RatingPopup());
+    while (Scenes::active().visit == asked) co_await nextFrame();
 }
 void RatingHelper::Show() {
     static TaskHandle waiting;
-    if (CanShow() && !waiting.running()) waiting = askWhenCalm().handle();
+    if (!CanShow()) return;
+    earned = Scenes::active().visit;
+    if (!waiting.running()) waiting = askWhenCalm().handle();
 }
 
 void Rating::onFirstFrame() {

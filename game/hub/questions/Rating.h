@@ -11,7 +11,7 @@ class View;
 namespace RatingHelper {
 // Some minutes after the start, until it is answered in this run; never again after a review.
 bool CanShow();
-void Show(); // if it can then: once the last coin has arrived, and nothing else is open or celebrated
+void Show(); // if it can then: as soon as nothing else goes on
 } // namespace RatingHelper
 
 class Rating : public PopupPart {

@@ -1,0 +1,42 @@
+#include "game/hub/questions/Calm.h"
+
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/HandHint.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/moments/Moment.h"
+#include "game/hub/wallet/CurrencySpread.h"
+
+DESCRIBE(Spectacle) {}
+
+static bool isLed() {
+    return Tutorial_Arrow_Manager::IsPointing() || Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing();
+}
+static bool isWatching() {
+    return PopupManager::Count() || Moment::isOn() || UINotificationText::IsShown() ||
+           World::running<CurrencySpread>() || World::running<Spectacle>();
+}
+
+Task<> Calm::lasting(float seconds) {
+    constexpr float still = 0.2f; // metres
+    float calm = 0;
+    int visit = 0;
+    vec3 spot{0};
+    while (calm < seconds) {
+        const Ref<SceneObject> player = World::findByTag("Player");
+        const vec3 place = player ? player->position() : vec3(0);
+        const bool isElsewhere = visit != Scenes::active().visit || glm::distance(place, spot) > still;
+        if (isElsewhere || isLed() || isWatching() || !Input::touches().empty()) {
+            calm = 0;
+            visit = Scenes::active().visit;
+            spot = place;
+        }
+        co_await nextFrame();
+        calm += gameClock.deltaTime;
+    }
+}
