@@ -10,6 +10,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/selection/MinigameSelection.h"
 #include "game/hub/wallet/CurrencySpread.h"
 
 DESCRIBE(Spectacle) {}
@@ -18,7 +19,8 @@ static bool isLed() {
     return Tutorial_Arrow_Manager::IsPointing() || Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing();
 }
 static bool isWatching() {
-    return PopupManager::Count() || Moment::isOn() || UINotificationText::IsShown() ||
+    const int page = World::running<MinigameSelection>() ? 1 : 0; // the yard's own, which is always open
+    return PopupManager::Count() > page || Moment::isOn() || UINotificationText::IsShown() ||
            World::running<CurrencySpread>() || World::running<Spectacle>();
 }
 
