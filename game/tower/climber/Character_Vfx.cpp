@@ -47,7 +47,7 @@ void Character_Vfx::onCreate() {
 
 void Character_Vfx::onFrame() {
     constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
-    constexpr float yawns = 2, told = 4.5f;       // seconds since he grew tired, or more tired
+    constexpr float yawns = 1.2f, told = 3;       // seconds since he grew tired; then words say the same
     _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
     _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
