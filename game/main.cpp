@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <filesystem>
+#include <span>
 
 #include "engine/base/Device.h"
 #include "engine/play/Game.h"
@@ -49,63 +50,84 @@ static int refuse(const std::string& why) {
     return 1;
 }
 
-int main(int count, char** words) {
-    Device::prepareMemory();
-    const std::string content = applicationFolder() + "/content";
-    Content::setRoot(content);
-    services().analytics.valuesFile = Content::path("remote/values.json");
-    services().ads.quiet = true;
-    GameOptions options;
-    options.firstScene = "splash";
-    std::string sceneAhead, mistake;
+namespace {
+
+bool isThere(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::exists(path, error);
+}
+
+// What the words behind the program's name ask for.
+struct Orders {
+    GameOptions game{.firstScene = "splash"};
     std::vector<std::string> plays;
-    bool check = false, drawing = true;
-    auto mustExist = [&](const std::string& what, bool exists) {
+    std::string ahead; // a list
+    bool help = false, check = false, drawing = true;
+    std::string mistake; // the first one; empty: there is none
+
+    void mustExist(const std::string& what, bool exists) {
         if (!exists && mistake.empty()) mistake = "there is no " + what;
-    };
-    auto existing = [&](const std::string& path) {
-        std::error_code error;
-        mustExist("'" + path + "'", std::filesystem::exists(path, error));
+    }
+    std::string existing(const std::string& path) {
+        mustExist("'" + path + "'", isThere(path));
         return path;
-    };
-    existing(content);
-    for (int i = 1; i < count && mistake.empty(); i++) {
+    }
+};
+
+Orders readOrders(std::span<char* const> words) {
+    Orders orders;
+    for (size_t i = 0; i < words.size() && orders.mistake.empty() && !orders.help; i++) {
         const std::string word = words[i];
         auto value = [&]() -> std::string {
-            if (i + 1 < count && words[i + 1][0] != '-') return words[++i];
-            mistake = word + " needs a word behind it; see --help";
+            if (i + 1 < words.size() && words[i + 1][0] != '-') return words[++i];
+            orders.mistake = word + " needs a word behind it; see --help";
             return {};
         };
-        if (word == "--check")
-            check = true;
+        if (word == "--help")
+            orders.help = true;
+        else if (word == "--check")
+            orders.check = true;
         else if (word == "--ahead")
-            sceneAhead = value();
+            orders.ahead = value();
         else if (word == "--ads")
             services().ads.quiet = false;
         else if (word == "--debug")
             services().debugPanel.allowed = true;
         else if (word == "--undrawn")
-            drawing = false;
+            orders.drawing = false;
         else if (word == "--content")
-            Content::addRoot(existing(value()));
+            Content::addRoot(orders.existing(value()));
         else if (word == "--data")
-            options.dataFolder = value();
+            orders.game.dataFolder = value();
         else if (word == "--remote")
-            services().analytics.valuesFile = existing(value());
+            services().analytics.valuesFile = orders.existing(value());
         else if (word == "--scene")
-            options.firstScene = value();
+            orders.game.firstScene = value();
         else if (word.ends_with(".play"))
-            plays.push_back(existing(word));
-        else if (word == "--help")
-            return std::fputs(usage, stdout), 0;
+            orders.plays.push_back(orders.existing(word));
         else
-            mistake = "there is no '" + word + "'; see --help";
+            orders.mistake = "there is no '" + word + "'; see --help";
     }
-    mustExist("scene '" + options.firstScene + "'", Content::exists("scenes/" + options.firstScene));
-    mustExist("list '" + sceneAhead + "'", sceneAhead.empty() || Content::exists("ahead/" + sceneAhead));
-    if (!mistake.empty()) return refuse(mistake);
-    if (check) return checkContent();
-    if (!sceneAhead.empty()) return makeAhead(sceneAhead);
-    if (!plays.empty()) return runPlays(plays, options.firstScene, drawing) ? 1 : 0;
-    return playInWindow(options) ? 0 : refuse("there is no display to play on");
+    const std::string& scene = orders.game.firstScene;
+    orders.mustExist("scene '" + scene + "'", Content::exists("scenes/" + scene));
+    orders.mustExist("list '" + orders.ahead + "'", orders.ahead.empty() || Content::exists("ahead/" + orders.ahead));
+    return orders;
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    Device::prepareMemory();
+    const std::string content = applicationFolder() + "/content";
+    if (!isThere(content)) return refuse("there is no '" + content + "'");
+    Content::setRoot(content);
+    services().analytics.valuesFile = Content::path("remote/values.json");
+    services().ads.quiet = true;
+    const Orders orders = readOrders({words + 1, words + count});
+    if (orders.help) return std::fputs(usage, stdout), 0;
+    if (!orders.mistake.empty()) return refuse(orders.mistake);
+    if (orders.check) return checkContent();
+    if (!orders.ahead.empty()) return makeAhead(orders.ahead);
+    if (!orders.plays.empty()) return runPlays(orders.plays, orders.game.firstScene, orders.drawing) ? 1 : 0;
+    return playInWindow(orders.game) ? 0 : refuse("there is no display to play on");
 }

@@ -45,17 +45,21 @@ void HandHint::onFirstFrame() {
     if (IsLearned()) Rest();
 }
 
+bool HandHint::IsLater() const {
+    const bool isReminder = _comes == Comes::AsReminder && IsLearned();
+    if ((isReminder || _comes == Comes::AfterArrows) && Tutorial_Arrow_Manager::IsPointing()) return true;
+    if (Tutorial_Focus_Pointer::IsFocusing() || Moment::isOn()) return true;
+    if (PopupManager::Count() && !_isInWindow) return true;
+    const bool isDue = _button && _idle > _patience;
+    return (isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) || !IsTime();
+}
+
 void HandHint::onFrame() {
     const bool isUsed = _stick ? _stick->direction() != vec2(0) : _button->state() == ButtonState::Pressed;
-    const bool isLed = Tutorial_Focus_Pointer::IsFocusing(); // by another hand: he still has to find it himself
-    if (isUsed && !isLed) return Learned();
+    // Whom another hand leads still has to find it himself.
+    if (isUsed && !Tutorial_Focus_Pointer::IsFocusing()) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-    const bool isCovered =
-        _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
-    const bool isReminder = _comes == Comes::AsReminder && IsLearned();
-    const bool isLedElsewhere = (isReminder || _comes == Comes::AfterArrows) && Tutorial_Arrow_Manager::IsPointing();
-    const bool isLater =
-        isLedElsewhere || isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
+    const bool isLater = IsLater();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     constexpr float points = 6, rests = 6; // seconds, in turn
     const bool isDue =

@@ -29,6 +29,7 @@ private:
     void onFrame() override;
     void onDisable() override;
     bool IsLearned() const;
+    bool IsLater() const; // something else comes first
     void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
 

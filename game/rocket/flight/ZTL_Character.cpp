@@ -54,7 +54,15 @@ void ZTL_Character::onCreate() {
     _controller->OnStartFallFromSky.add(this, &ZTL_Character::EventFallFromSky);
     _controller->OnFlyLanding.add(this, &ZTL_Character::OnFlyLanding);
     for (const char* impact : {"lift_rocket", "take_rocket", "rocket_row"}) Impact::expect(impact);
+    ListenToNews();
+    if (!_extendCollider) return;
+    _extendCollider->setEnabled(false);
+    _extendCollider->onDetected.add(this, [this](Ref<Collider> other) {
+        if (auto rocket = other->object().getAbove<ZTL_Rocket>()) rocket->OnTriggerEnterFunc(*this);
+    });
+}
 
+void ZTL_Character::ListenToNews() {
     auto isMe = [this](const ZTL_CharacterNews& news) { return ZTL_CharacterExtensions::Is(*this, news.Character); };
     StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, &ZTL_Character::Respawn);
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
@@ -84,13 +92,8 @@ void ZTL_Character::onCreate() {
     StaticBus<Event_ZTL_Rocket_VIPArea_Expired>::Subscribe(this, [this](auto&) {
         if (IsPlayer() && !IsTakenOff()) Respawn();
     });
-
-    if (!_extendCollider) return;
-    _extendCollider->setEnabled(false);
-    _extendCollider->onDetected.add(this, [this](Ref<Collider> other) {
-        if (auto rocket = other->object().getAbove<ZTL_Rocket>()) rocket->OnTriggerEnterFunc(*this);
-    });
 }
+
 void ZTL_Character::onFirstFrame() {
     if (IsPlayer() && !IsSuperModeExpired())
         StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, SuperModeUnlockTime().value()});

@@ -108,6 +108,7 @@ private:
     };
 
     void onCreate() override;
+    void ListenToNews();
     void onFirstFrame() override;
     void onFrame() override;
     void onStep(float dt) override;
