@@ -56,8 +56,6 @@ float EarthCut::toHole(vec3 place) const {
     return clamp01(field.covers(place) ? -field.distanceAt(place) : object().position().y - place.y);
 }
 
-void EarthCut::burrow(vec3 place, float radius) { burrows.push_back({onCut(place), radius}); }
-
 bool EarthCut::hides(const SceneObject& hidden) const {
     Ref<Camera> camera = Camera::main();
     if (!camera || !ground) return false;
@@ -78,7 +76,7 @@ float EarthCut::toBurrow(vec3 place) const {
     constexpr float tail = 1.5f; // metres above its middle
     float least = INFINITY;
     for (const EarthFace::Burrow& one : burrows) {
-        const vec3 nearest = one.place + axisUp * glm::clamp(place.y - one.place.y, 0.f, tail);
+        const vec3 nearest = one.place + axisUp * glm::clamp(place.y - one.place.y, 0.f, one.hasTail ? tail : 0);
         least = std::min(least, glm::distance(place, nearest) - one.radius);
     }
     return least;

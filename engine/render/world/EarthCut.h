@@ -39,8 +39,10 @@ public:
     // Metres from a point in the earth to the nearest hole or the lawn: 0 within one, and 1 for all that is farther.
     float toHole(vec3 place) const;
 
-    // A hollow that somebody else has dug, for this frame only: round, with a tail that closes above it. Four at most.
-    void burrow(vec3 place, float radius = 1.3f);
+    // A round hollow in the earth, for this frame only, or one that somebody has dug from above: its tail closes over
+    // him. Eight at most.
+    void hollow(vec3 place, float radius) { burrows.push_back({onCut(place), radius, false}); }
+    void burrow(vec3 place) { burrows.push_back({onCut(place), 1.3f, true}); }
     float toBurrow(vec3 place) const; // metres from a place on the cut to the nearest one; below 0 within it
 
     static void showPresent(); // hands the frame's cut and burrows to the renderer

@@ -5,6 +5,7 @@
 #include "engine/render/world/EarthCut.h"
 #include "game/bomb/player/BombChase.h"
 #include "game/bomb/player/BombController.h"
+#include "game/dig/bots/Dwellers.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 
 namespace BombMode::Character::Movement {
@@ -20,6 +21,7 @@ void BombAim::onCreate() {
     chase = get<BombChase>();
     motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
     ground = World::find<TerrainRuntime>(true);
+    dwellers = World::find<DiggerMode::NPC::Dwellers>();
 }
 
 bool BombAim::Stands() const { return motor->LastMoveDirection() == vec3(0); }
@@ -53,6 +55,8 @@ vec3 BombAim::StandingDirection() const {
     if (!ground->field().isOpen(here)) return inwards;
     if (const Ref<EarthCut> earth = EarthCut::present(); earth && earth->isOpen()) {
         const vec3 along = glm::cross(axisUp, earth->toEye());
+        const Ref<DiggerMode::NPC::Dweller> seen = dwellers ? dwellers->AtHome() : nullptr;
+        if (seen) ahead = seen->object().position() - here;
         ahead = glm::dot(along, ahead) < 0 ? -along : along;
     }
     if (!thrower->IsInHole()) return ground->field().isOpen(thrower->ExpectedBlast(ahead)) ? ahead : inwards;

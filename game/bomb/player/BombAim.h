@@ -10,6 +10,10 @@ namespace DiggerMode::Character::Movement {
 class DiggerCharacterMotor;
 }
 
+namespace DiggerMode::NPC {
+class Dwellers;
+}
+
 namespace BombMode::Character::Movement {
 
 class BombChase;
@@ -32,6 +36,7 @@ private:
     float SideOf(vec3 along, vec3 velocity) const;
     float RoomTo(vec3 way, float most) const;
 
+    Ref<DiggerMode::NPC::Dwellers> dwellers; // he throws to whom he sees
     Ref<BombController> thrower;
     Ref<BombChase> chase;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;

@@ -18,6 +18,7 @@
 #include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/GroundBurst.h"
 #include "game/dig/scene/CVK_Character.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/moments/Moment.h"
 
 namespace BombMode::Character::Movement {
@@ -59,6 +60,8 @@ bool BombController::IsCelebrated() const {
 
 void BombController::ExecuteBombThrow() {
     if (!CanDig()) return;
+    constexpr float andNext = 4.5f; // seconds from one throw to the next, and a breath
+    if (aim) Tutorial_Arrow_Manager::SetBusy(andNext);
     currentState = BombState::ThrowingBomb;
     isBack = false;
     OnDigStart();

@@ -5,41 +5,42 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "game/bomb/player/BombController.h"
-#include "game/bomb/player/NextOf.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/bots/Dwellers.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 
 namespace BombMode::Character {
 
-static constexpr float first = 0.3f, pause = 0.24f; // seconds from the bomb to the first pocket, and to the next one
-// Degrees: down beside the player, and up again on his other side.
-static constexpr std::array angles{30.f, -25.f, 205.f};
+static constexpr float first = 0.2f, pause = 0.22f; // seconds from the bomb to the first pocket, and to the next one
+// Degrees: from the store upwards, and down again on the player's other side, where the eye has followed him to.
+static constexpr std::array angles{-27.f, 8.f, 172.f, 207.f};
 static constexpr float finale = first + pause * angles.size();
 
 DESCRIBE(ChainBlast) {
-    NEEDED(_kinds)
-    FIELDS(_every)
+    OPERATIONS(IsOn)
     d.order(3); // after the earth was cut
 }
 
 void ChainBlast::onFirstFrame() {
     dwellers = World::find<DiggerMode::NPC::Dwellers>();
     thrower = World::findByTag<Movement::BombController>("Player");
-    if (!thrower) return;
-    for (const std::string& one : _kinds) Impact::expect("pockets/" + one);
-    thrower->OnExplosionPerformed.add(this, &Self::Feel);
+    if (!thrower || !dwellers) return;
+    for (const Ref<DiggerMode::NPC::Dweller>& one : dwellers->object().getAllBelow<DiggerMode::NPC::Dweller>(true))
+        if (one->IsStore()) Impact::expect("pockets/" + one->Kind());
+    dwellers->OnStoreOpened.add(this, &Self::Begin);
+    thrower->get<DiggerMode::Character::Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(
+        this, [this] { chains = 0; });
 }
 
-void ChainBlast::Feel(vec3 blast) {
+void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!earth || !earth->isWide() || ++blasts < _every || (dwellers && dwellers->IsSomebodyHere())) return;
-    blasts = 0;
     time = 0;
-    kind = nextOf(_kinds, next);
-    side = -side;
+    kind = store.Kind();
+    chains++;
     const float radius = thrower->HoleRadius(), before = earth->before(blast);
     hole = std::sqrt(std::max(0.f, radius * radius - before * before));
     middle = earth->strewnAt(blast);
+    side = store.Home().x < middle.x ? -1.f : 1.f;
 }
 
 void ChainBlast::onAfterFrame() {
@@ -49,13 +50,20 @@ void ChainBlast::onAfterFrame() {
     if (!earth || !earth->isWide() || time > over) return void(time = -1);
     const float before = std::exchange(time, time + gameClock.deltaTime);
     for (size_t pocket = 0; pocket < angles.size(); pocket++) Open(*earth, pocket, before);
-    if (before < finale && time >= finale) Impact::play("dwellers/" + kind, earth->point() - earth->toEye() * 0.7f);
+    if (before < finale && time >= finale)
+        Impact::play("dwellers/" + kind, earth->point() - earth->toEye() * 0.7f, {.size = Grown()});
+}
+
+// The last one on his way down fills the picture.
+float ChainBlast::Grown() const {
+    constexpr float more = 0.2f, most = 1.8f; // each time
+    return std::min(1 + more * float(chains - 1), most);
 }
 
 void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
-    constexpr float opens = 0.12f, cavesIn = 2.4f, gone = 3; // seconds
-    constexpr float smallest = 0.9f, grows = 0.12f;          // metres; each is larger than the one before it
-    const float size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb);
+    constexpr float opens = 0.12f, cavesIn = 2.4f, gone = 2.8f; // seconds
+    constexpr float smallest = 0.9f, grows = 0.12f;             // metres; each is larger than the one before it
+    const float size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb) * std::sqrt(Grown());
     const float start = first + pause * float(pocket), angle = glm::radians(angles[pocket]);
     if (time < start) return;
     const vec2 way = vec2(side * std::cos(angle), std::sin(angle));
@@ -63,7 +71,7 @@ void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
     const float room = (smallest + grows * float(pocket)) * size;
     const float open =
         ease(Ease::OutBack, clamp01((time - start) / opens)) * (1 - glm::smoothstep(cavesIn, gone, time));
-    if (open > 0) earth.burrow(place, room * open);
+    if (open > 0) earth.hollow(place, room * open);
     if (before < start) Impact::play("pockets/" + kind, place + earth.toEye() * 0.5f, {.size = room});
 }
 

@@ -42,7 +42,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     object().setLocalScale(vec3(flying));
     endTime = gameClock.time + delay;
     lastFree = object().position();
-    falling = 0;
+    falling = INFINITY; // upwards it goes as it was thrown
     get<RangeDetector>()->setRadius(radius);
     get<Collider>()->setEnabled(true);
     auto body = get<RigidBody>();
@@ -109,13 +109,14 @@ void ThrownBomb::SlowDown(float drag, float dt) {
     body->setVelocity(level / std::sqrt(1 + 2 * drag * glm::dot(level, level) * dt) + axisUp * velocity.y);
 }
 
+// From the ground alone: round walls would turn its way into them upwards, and it would hang there.
 void ThrownBomb::Bounce() {
     constexpr float hard = -3, stopped = -1, left = 0.35f; // metres a second; part of its speed
     auto body = get<RigidBody>();
     vec3 velocity = body->velocity();
     const float before = std::exchange(falling, velocity.y);
-    if (before > hard || velocity.y < stopped) return;
-    velocity.y = falling = -before * left;
+    if (velocity.y < stopped) return;
+    velocity.y = falling = before > hard ? std::min(velocity.y, std::max(before, 0.f)) : -before * left;
     body->setVelocity(velocity);
 }
 
@@ -176,7 +177,7 @@ void ThrownBomb::onAfterFrame() {
     const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : vec3(0);
     bombEffect->object().setPosition(object().position() + shift);
     constexpr float hollow = 0.75f; // metres round it, where there is no hole right before it
-    if (earth && earth->toHole(middle + shift) > 0) earth->burrow(middle + shift, hollow);
+    if (earth && earth->toHole(middle + shift) > 0) earth->hollow(middle + shift, hollow);
 }
 
 void ThrownBomb::onFrame() {

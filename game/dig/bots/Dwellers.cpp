@@ -15,7 +15,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
-    FIELDS(_rest)
+    FIELDS(_rest, _storesTwice)
     d.order(3); // after the earth was cut, before rivals look for room
 }
 
@@ -38,7 +38,7 @@ void Dweller::Live(EarthCut& earth, bool isAfraid) {
     if (flight >= 0) return Hop(earth);
     constexpr float floor = 0.85f, before = 0.08f; // metres
     const vec3 middle = earth.placeOf(home);
-    earth.burrow(middle, hollow * size);
+    earth.hollow(middle, hollow * size);
     auto swing = [](double pace) { return float(std::sin(pace * gameClock.time)); };
     const float hop = isAfraid ? 0.3f * std::abs(swing(11)) : 0, breath = 0.03f * swing(3);
     object().setPosition(middle + axisUp * (hop - floor) * size + earth.toEye() * before);
@@ -80,14 +80,17 @@ void Dwellers::onFirstFrame() {
 }
 
 void Dwellers::Feel(vec3 place) {
-    constexpr float shaken = 0.5f; // metres of earth between the hole and a home that gives way
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide()) return;
     const float radius = tool->HoleRadius(), before = earth->before(place);
     const float hole = std::sqrt(std::max(0.f, radius * radius - before * before)); // where the earth is cut
     const vec2 middle = earth->strewnAt(place);
     if (present) {
-        if (glm::distance(middle, present->Home()) < hole + present->Room() + shaken) present->FlyOut(*earth);
+        // Metres of earth between the hole and a home that gives way; stores are touchy.
+        const float shaken = present->IsStore() ? 1.6f : 0.5f;
+        if (!present->IsAtHome() || glm::distance(middle, present->Home()) > hole + present->Room() + shaken) return;
+        present->FlyOut(*earth);
+        if (present->IsStore()) OnStoreOpened(*present, place);
     } else if (holes++ >= _rest) {
         Invite(*earth, middle, hole);
     }
@@ -129,9 +132,13 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
 
 Ref<Dweller> Dwellers::Next(float depth) {
     effectRandom.shuffle(all);
+    const auto turn = [&](const Ref<Dweller>& one) {
+        return std::pair(_storesTwice && one->IsStore() == wasStore, one->Turn());
+    };
     Ref<Dweller> next;
     for (const Ref<Dweller>& one : all)
-        if (one->LivesAt(depth) && (!next || one->Turn() < next->Turn())) next = one;
+        if (one->LivesAt(depth) && (!next || turn(one) < turn(next))) next = one;
+    wasStore = next && next->IsStore();
     return next;
 }
 

@@ -2,6 +2,7 @@
 // that home. Whoever was in it tumbles over the player's head into the other wall. It is a joke only: nothing is paid
 // for it.
 #pragma once
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 
 class EarthCut;
@@ -23,10 +24,13 @@ public:
     // How often he was here, and how deep he lives: the lowest comes next, so each layer begins with somebody new.
     std::pair<int, float> Turn() const { return {visits, -_from}; }
     bool LivesAt(float depth) const { return depth >= _from; }
+    bool IsStore() const { return !_flies; } // nobody, but something that goes off
+    std::string Kind() const { return _impact.substr(_impact.find('/') + 1); }
     bool IsFriend() const { return visits > 0 && _flies; } // the player has met him, and may meet him again
     float Room() const { return hollow * size; }
     void Live(EarthCut& earth, bool isAfraid); // for this frame; he goes when nothing is left of him to see
     void FlyOut(const EarthCut& earth);
+    bool IsAtHome() const { return flight < 0; }
 
 private:
     void Hop(const EarthCut& earth);
@@ -45,6 +49,9 @@ class Dwellers : public Component {
     COMPONENT(Dwellers, Component)
 public:
     bool IsSomebodyHere() const { return bool(present); } // at home or on his way past the eye
+    // Whom the player sees at home beside his hole.
+    Ref<Dweller> AtHome() const { return present && present->IsAtHome() ? present : nullptr; }
+    Event<const Dweller&, vec3> OnStoreOpened; // with the middle of the hole that has done it
 
 private:
     void onFirstFrame() override;
@@ -53,13 +60,15 @@ private:
     void Invite(const EarthCut& earth, vec2 middle, float hole); // both as seen on the cut
     Ref<Dweller> Next(float depth);
 
-    int _rest = 2; // holes from one to the next
+    int _rest = 2;             // holes from one to the next
+    bool _storesTwice = false; // every second one is a store
 
     Ref<SceneObject> player;
     Ref<Character::Movement::IDigController> tool;
     std::vector<Ref<Dweller>> all;
     Ref<Dweller> present;
-    int holes = 0; // since the last one was here
+    int holes = 0;         // since the last one was here
+    bool wasStore = false; // the last one
 };
 
 } // namespace DiggerMode::NPC

@@ -27,7 +27,7 @@ void BottomHall::GiveAway() {
     _cup->setActive(false);
     if (!_chest->active()) return;
     _chest->get<Animator>()->setBool("IsOpen", true);
-    for (float seconds : {0.15f, 0.4f, 0.65f, 0.9f})
+    for (float seconds : {0.15f, 0.4f, 0.65f, 0.9f, 1.3f, 1.7f, 2.1f})
         delayedCall(seconds, [this] { Impact::play("coins_jump", _chest->position() + axisUp); }).endWith(this);
 }
 

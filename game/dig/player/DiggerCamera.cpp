@@ -103,9 +103,9 @@ void DiggerCamera::lookToBlast() {
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away = (0.55f + 0.45f * size) * narrow;
 
-    constexpr float part = 0.6f, most = 2.2f, sinks = 0.25f, rises = 0.8f; // of its way down; metres; seconds
+    constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
-    const float wish = glm::clamp(below * part, 0.f, most);
+    const float wish = glm::clamp(below * part, 0.f, most) + inHall();
     const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
@@ -114,10 +114,13 @@ void DiggerCamera::lookToBlast() {
 }
 
 // In the hall at the bottom he stands low in the picture: what he has come for is over him, and below lies nothing.
+float DiggerCamera::inHall() const {
+    constexpr float hall = 8, higher = 1.7f; // metres over the bottom, and that it looks up
+    return _earth->depthOf(_digger->position().y) > _earth->depth() - hall ? -higher : 0;
+}
 void DiggerCamera::lookRoundHall() {
-    constexpr float hall = 8, higher = 1.7f, time = 0.4f; // metres over the bottom, and that it looks up; seconds
-    const bool isThere = _earth->depthOf(_digger->position().y) > _earth->depth() - hall;
-    const float lower = damp(_lower, isThere ? -higher : 0, _sinking, time, gameClock.deltaTime);
+    constexpr float time = 0.4f; // seconds
+    const float lower = damp(_lower, inHall(), _sinking, time, gameClock.deltaTime);
     if (lower != std::exchange(_lower, lower)) showRings();
 }
 

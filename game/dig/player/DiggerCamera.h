@@ -32,6 +32,7 @@ private:
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
     void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
     void lookRoundHall();
+    float inHall() const; // metres that it looks further down there
     void showRings();
 
     Ref<SceneObject> _digger;

@@ -18,7 +18,7 @@ DESCRIBE(RideHome) {
     d.order(1); // after all that moves the figure, before the earth opens
 }
 
-constexpr float cheers = 1.1f, rises = 1.3f, flies = 0.75f; // seconds
+constexpr float cheers = 2.6f, rises = 1.3f, flies = 0.75f; // seconds
 constexpr float overSoles = 1.9f;                           // metres; where the cup is
 
 void RideHome::onCreate() {
@@ -85,10 +85,15 @@ void RideHome::Rise() {
     _lift->setPose(place, toEye);
     EarthCut::present()->open(_lift);
     constexpr float turns = 0.6f; // seconds; he fell ahead of the eye
-    const quat turned = slerp(eye.rotation, toBoth, ease(Ease::InOutSine, clamp01(time / turns)));
-    camera->setPictureEye(Camera::Eye{place + eye.position, turned});
+    // Until they rise he stands low in the picture, below what he has come for, and the eye comes nearer.
+    constexpr float hall = 1.1f, near = 0.15f; // metres that it looks higher; part of the way to him
+    const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
+    const vec3 from = eye.position * (1 - near * stays * clamp01(time / cheers));
+    const quat toHall = lookRotation(body + axisUp * (overSoles * 0.6f + hall * stays) - from);
+    const quat turned = slerp(eye.rotation, toHall, ease(Ease::InOutSine, clamp01(time / turns)));
+    camera->setPictureEye(Camera::Eye{place + from, turned});
     // He hops for joy. Moments that wait until he stands come when he is home.
-    constexpr float hop = 0.35f, hops = 3; // metres; until he rises
+    constexpr float hop = 0.35f, hops = 7; // metres; until he rises
     const vec3 up = axisUp * (hop * std::abs(std::sin(std::min(time / cheers, 1.f) * hops * pi)));
     _figure->setPose(place + body + up, toEye);
     LiftCup();

@@ -1,5 +1,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
+#include "engine/base/Clock.h"
+#include "engine/render/world/EarthCut.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 
@@ -40,17 +42,29 @@ void Tutorial_Arrow_Manager::SetSeen(bool isSeen) {
     if (!isSeen) Tutorial_Indicator_ArrowScroll::Hide();
 }
 
+void Tutorial_Arrow_Manager::SetBusy(float seconds) {
+    EnsureInstance();
+    _INS->_busyUntil = gameClock.time + seconds;
+}
+
+// Who stands in the earth doesn't see the lawn: an arrow to it would point at whatever is beside him.
+static bool isOutOfEarth(vec3 goal) {
+    const Ref<EarthCut> earth = EarthCut::present();
+    constexpr float lawn = 1; // metres below it
+    return earth && earth->isOpen() && earth->depthOf(goal.y) < lawn;
+}
+
 void Tutorial_Arrow_Manager::onAfterFrame() {
     if (!_isSeen) return;
     const bool isMissing = !_input.Start || !_input.End;
     const vec3 start = isMissing ? vec3(0) : _input.Start->position(),
                end = isMissing ? vec3(0) : _input.End->position();
     const bool isReached = !isMissing && glm::distance(start, end) <= _input.ReachedThreshold;
-    if (!isMissing && !isReached && Tutorial_Focus_Pointer::IsFocusing())
-        return Tutorial_Indicator_ArrowScroll::Hide(); // one thing at a time
+    const bool waits = Tutorial_Focus_Pointer::IsFocusing() || isOutOfEarth(end); // one thing at a time
+    if (!isMissing && !isReached && waits) return Tutorial_Indicator_ArrowScroll::Hide();
     if (!isMissing && !isReached)
-        return Tutorial_Indicator_ArrowScroll::Show(
-            {start, end, _input.OffsetStart, _input.OffsetEnd, _input.UseLowestY, _input.Scale});
+        return Tutorial_Indicator_ArrowScroll::Show({start, end, _input.OffsetStart, _input.OffsetEnd,
+                                                     _input.UseLowestY, _input.Scale, gameClock.time < _busyUntil});
     Stop(); // first, as those who hear it may point on
     const auto told = isReached ? _input.OnReached : _input.OnMissing;
     if (told) told();

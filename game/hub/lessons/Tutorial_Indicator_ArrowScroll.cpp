@@ -118,6 +118,6 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
             Place(shown++, place, leaning, std::min(grown, seen) * input.LocalScale);
         }
     }
-    if (_aside) _aside->setActive(isAside);
+    if (_aside) _aside->setActive(isAside && !input.IsBusy);
     for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

@@ -11,6 +11,7 @@ struct PointingInput {
     float OffsetStart = 0.5f, OffsetEnd = 0; // metres from them to where the arrows begin and end
     bool UseLowestY = true;                  // flat, at the lower of the two heights
     float LocalScale = 1;
+    bool IsBusy = false; // no arrow beside him
 };
 
 class Tutorial_Indicator_ArrowScroll : public Component {

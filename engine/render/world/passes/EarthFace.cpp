@@ -4,7 +4,7 @@
 #include "engine/render/world/passes/FrameBlock.h"
 
 namespace {
-constexpr size_t mostBurrows = 4; // also in the shader
+constexpr size_t mostBurrows = 8; // also in the shader
 
 const char* const vertexSource = R"(
 uniform vec3 middle, right; // relative to the eye
@@ -31,7 +31,7 @@ uniform vec3 nodes;
 uniform vec4 area;    // of the surface on the map: corner and size
 uniform vec2 heights; // lowest, range
 uniform vec4 holes[4]; // that still open: where they were struck, and how far
-uniform vec4 burrows[4]; // middle and radius
+uniform vec4 burrows[8]; // middle and radius; below 0 with a tail
 uniform vec4 burns[8];   // of blasts: center and radius
 uniform vec4 burnt[2], hot[2];
 uniform vec4 hero;    // his soles; the shift of the patterns
@@ -59,15 +59,15 @@ vec2 burntAt(vec3 place) {
     return most;
 }
 
-// The same for hollows that others have dug: round, with a tail that thins out above them.
+// The same for hollows that others have dug: round, with a tail that thins out above them, or without.
 float burrowAt(vec3 place) {
     float most = -9.0;
-    for (int i = 0; i < 4; i++) {
-        float radius = burrows[i].w, up = (place.y - burrows[i].y) / max(radius, 0.01);
+    for (int i = 0; i < 8 && burrows[i].w != 0.0; i++) {
+        float radius = abs(burrows[i].w), up = (place.y - burrows[i].y) / max(radius, 0.01);
         float aside = dot(place - burrows[i].xyz, right) + 0.3 * radius * sin(up * 0.9) * smoothstep(0.0, 2.0, up);
         float tail = radius * (0.75 * exp(-0.35 * up) - 0.08) - abs(aside);
         float ball = radius - length(vec2(aside, up * radius));
-        if (radius > 0.0) most = max(most, up > 0.0 ? max(ball, min(tail, 0.7 * radius)) : ball);
+        most = max(most, up > 0.0 && burrows[i].w < 0.0 ? max(ball, min(tail, 0.7 * radius)) : ball);
     }
     return most;
 }
@@ -181,7 +181,7 @@ void EarthFace::draw(const View& view, const Texture& tile, const Texture& motif
     patch->paint.set(shader);
     vec4 hollows[mostBurrows]{};
     for (size_t i = 0; i < std::min(burrows.size(), mostBurrows); i++)
-        hollows[i] = vec4(burrows[i].place, burrows[i].radius);
+        hollows[i] = vec4(burrows[i].place, burrows[i].hasTail ? -burrows[i].radius : burrows[i].radius);
     shader.set("burrows", hollows);
     shader.set("field", vec4(field->origin(), TerrainField::spacing));
     shader.set("nodes", vec3(field->nodes()));

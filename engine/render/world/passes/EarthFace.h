@@ -16,6 +16,7 @@ public:
     struct Burrow {
         vec3 place; // its middle, on the cut
         float radius;
+        bool hasTail; // somebody has dug it from above
     };
     // Where the earth is cut.
     struct Cut {
