@@ -34,7 +34,7 @@ TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
             EXPECT_TRUE(cups.value() > before || !isOnFloor);
         }
         EXPECT_GT(cups.value(), before);
-        run(3);
+        run(5);
         EXPECT_EQ(ground->field().hash(), whole);
     }
     // Or he goes to the cup, and is paid once.
