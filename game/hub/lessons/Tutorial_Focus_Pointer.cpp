@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/StaticBus.h"
+#include "engine/input/Input.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
@@ -47,7 +48,8 @@ void Tutorial_Focus_Pointer::Construct() {
     ShowMessage();
     // A window is dark all round already, and shows what its button is for.
     const bool isInWindow = _options.uiTarget && _options.uiTarget->object().getAbove<Popup>();
-    _dark->setAlpha(isInWindow ? 0.4f : 1);
+    _dark->setAlpha(_options.isTip ? 0 : isInWindow ? 0.4f : 1);
+    for (const Ref<Button>& button : _btnCloses) button->object().setActive(!_options.isTip);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
     Open();
@@ -107,6 +109,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Where the target has gone, a dark screen would only stand in the way.
     if (_options.focusType == FocusType::ScreenTarget && !(_options.uiTarget && _options.uiTarget->object().active()))
         return Stop(false);
+    if (_options.isTip && _options.dismissOnClickOutside && !_tween.active() && IsTouchedOutside()) return Stop(true);
     // Both would keep the player from all that the other wants of him.
     const bool isCovered = IsCovered();
     Ref<CanvasGroup> group = ownCanvasGroup(object());
@@ -119,7 +122,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Who does nothing for a while sees that a touch is all it waits for.
     constexpr float patience = 1.5f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
-    _hand->object().setActive(_options.showHand || _seen > patience);
+    _hand->object().setActive(_options.showHand || (_seen > patience && !_options.isTip));
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
     _hand->setAnchoredPosition(_options.handOffset + away);
     if (_options.message.empty()) return;
@@ -127,6 +130,11 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 
+bool Tutorial_Focus_Pointer::IsTouchedOutside() const {
+    return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
+        return touch.began && !_focusTransform->contains(touch.position);
+    });
+}
 bool Tutorial_Focus_Pointer::IsCovered() const {
     if (Moment::isOn()) return true;
     const Ref<Popup> top = PopupManager::Top();

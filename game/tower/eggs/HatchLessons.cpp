@@ -15,13 +15,22 @@ using Game::DataTutorial;
 DESCRIBE(HatchLessons) { NEEDED(_btnHatch, _btnAuto, _btnClose, _toggleFast) }
 
 static bool isFirstHatch() { return DataTutorial::IsType(Egg) && DataTutorial::Phase(Egg).value() == 4; }
+static bool isBagFull() {
+    return DataTutorial::IsConditionAllowed(BagFull) && !Game::DataInventory::instance().IsPetSlotAvailable();
+}
+static bool isSecondHatch(int phase) {
+    return DataTutorial::IsConditionAllowed(HatchSecondTimes) && DataTutorial::Phase(HatchSecondTimes).value() == phase;
+}
 
 void HatchLessons::onCreate() {
-    for (const Ref<Button>& button : {_btnHatch, _btnClose, _toggleFast})
-        button->_onClick.add(this, [] { Tutorial_Focus_Pointer::StopFocus(true); });
-    MRV_Gacha_Static::Instance().Completed.add(this, &HatchLessons::OnHatched);
-    if (DataTutorial::IsConditionAllowed(HatchSecondTimes))
-        Popup()->onOpenEnd.add(this, &HatchLessons::TeachSecondHatch);
+    _btnHatch->_onClick.add(this, [] { Tutorial_Focus_Pointer::StopFocus(false); });
+    _btnClose->_onClick.add(this, [] { Tutorial_Focus_Pointer::StopFocus(isBagFull()); });
+    _toggleFast->_onClick.add(this, [] { Tutorial_Focus_Pointer::StopFocus(true); });
+    MRV_Gacha_Static& eggs = MRV_Gacha_Static::Instance();
+    eggs.Completed.add(this, &HatchLessons::OnHatched);
+    eggs.IsInProgress.eventValueChanged.add(this, [this](bool) { BringEggsBack(); });
+    Popup()->onCloseStart.add(this, &HatchLessons::BringEggsBack);
+    if (isSecondHatch(1)) Popup()->onOpenEnd.add(this, &HatchLessons::TeachSecondHatch);
 }
 void HatchLessons::onFirstFrame() {
     if (!isFirstHatch() || !MRV_Gacha_Static::Instance().CanHatch()) return;
@@ -34,7 +43,8 @@ void HatchLessons::OnHatched() {
         DataTutorial::NextPhase(Egg);
         return CloseForGood();
     }
-    if (!DataTutorial::IsConditionAllowed(BagFull) || Game::DataInventory::instance().IsPetSlotAvailable()) return;
+    if (std::exchange(_hasMore, false) && !isBagFull()) return TeachSecondHatch();
+    if (!isBagFull()) return;
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = _btnClose->get<Rect>(),
@@ -51,10 +61,10 @@ void HatchLessons::OnHatched() {
     });
 }
 
-// One thing after the other.
+// One thing after the other, and all of it beside the egg: who would rather hatch it does, and is told the rest later.
 void HatchLessons::TeachSecondHatch() {
     const int phase = DataTutorial::Phase(HatchSecondTimes).value();
-    TutorialFocusOptions lesson{.focusType = FocusType::ScreenTarget, .showMessage = true};
+    TutorialFocusOptions lesson{.focusType = FocusType::ScreenTarget, .showMessage = true, .isTip = true};
     lesson.uiTarget = (phase == 1 ? _btnAuto : _toggleFast)->get<Rect>();
     lesson.message = phase == 1   ? GameConstants::MsgTutorialAutoHatch
                      : phase == 2 ? GameConstants::MsgTutorialFastHatchActive
@@ -67,7 +77,14 @@ void HatchLessons::TeachSecondHatch() {
     lesson.onCompleted = [self = Ref<HatchLessons>(this), phase] {
         if (phase > 2) return DataTutorial::ConditionState(HatchSecondTimes).setValue(true);
         DataTutorial::NextPhase(HatchSecondTimes);
-        if (self) self->TeachSecondHatch();
+        if (!self) return;
+        self->_hasMore = phase == 1;
+        self->TeachSecondHatch();
     };
     Tutorial_Focus_Pointer::Focus(std::move(lesson));
+}
+
+// Who goes on before he has switched them on again would miss every egg from now on.
+void HatchLessons::BringEggsBack() {
+    if (isSecondHatch(3) && MRV_Gacha_Static::Instance().IsFastMode().value()) _toggleFast->_onClick();
 }

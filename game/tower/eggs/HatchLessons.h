@@ -10,6 +10,8 @@ class HatchLessons : public PopupPart {
     void onFirstFrame() override;
     void OnHatched();
     void TeachSecondHatch();
+    void BringEggsBack();
 
     Ref<Button> _btnHatch, _btnAuto, _btnClose, _toggleFast;
+    bool _hasMore = false; // to tell, after the next egg
 };
