@@ -16,11 +16,11 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _holds, _throws, _words,
-           _wordsAt, _wordsFrom, _isLow, _light, _impacts)
+    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _back, _holds, _throws,
+           _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
 }
 DESCRIBE(MomentStage) {
-    NEEDED(_canvas, _cover, _words, _light, _lights, _held)
+    NEEDED(_canvas, _cover, _words, _light, _lights, _shade, _held)
     OPERATIONS(IsBusy)
     d.order(10); // after all that moves the eye and leans the player
 }
@@ -203,6 +203,7 @@ void MomentStage::ShowLight() const {
     const vec3 middle = Middle(), away = middle - camera->view().position;
     _light->setPosition(middle + axisUp * 0.2f + normalized(away) * behind);
     for (const Ref<Billboard>& light : _lights) light->setColor(_kit->_light.withAlpha(_kit->_light.a * part));
+    _shade->setColor(_kit->_shade.withAlpha(_kit->_shade.a * part));
 }
 
 void MomentStage::ShowThing() {
@@ -226,8 +227,12 @@ void MomentStage::Turn(float dt) {
     if (!_figure || _options.place || _kit->_gesture.empty()) return;
     const bool walks = dt > 0 && glm::length(_figure.moved()) > dt;
     _figure.cheer(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
-    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, _eye.heading() + _kit->_aside + 360 * Thrown(),
-                 dt);
+    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, Heading(), dt);
+}
+float MomentStage::Heading() const {
+    constexpr float turns = 0.5f; // seconds
+    const float shown = _kit->_back > 0 ? 1 - ease(Ease::InOutSine, clamp01((_time - _kit->_back) / turns)) : 0;
+    return _eye.heading() + _kit->_aside + 360 * Thrown() + 180 * shown;
 }
 
 // Whoever stops the game, or lets it go on, is right.

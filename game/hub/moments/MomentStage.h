@@ -25,12 +25,14 @@ private:
     std::string _gesture = "IsCheering"; // switched on in the player's animator
     bool _cheersAside = false;           // also when the eye goes round another place
     float _aside = 0;                    // degrees that he looks past the eye, for what is before his face
+    float _back = 0;                     // seconds in which he shows what he wears there, before he turns round
     AssetRef _holds;                     // lifted over his head, at one size whatever it is
     int _throws = 0;                     // so often he throws it up, and spins round below it
     std::string _words;
     bool _isLow = false;                  // they lie at his feet, so that nothing hides what he lifts
     int _wordsAt = 240, _wordsFrom = 250; // units from the top; milliseconds
     Color _light{1, 1, 1, 0};             // behind him
+    Color _shade{0, 0, 0, 0};             // behind that light, for what is white itself
     std::map<int, std::string> _impacts;  // by milliseconds
 };
 
@@ -68,6 +70,7 @@ private:
     void ShowThing();
     float Thrown() const;
     void Turn(float dt);
+    float Heading() const;
     void Slow(bool isSlow);
     vec3 Middle() const;
 
@@ -76,6 +79,7 @@ private:
     Ref<Text> _words;
     Ref<SceneObject> _light;
     std::vector<Ref<Billboard>> _lights;
+    Ref<Billboard> _shade;
     Ref<SceneObject> _held;
 
     std::deque<Waiting> _waiting;

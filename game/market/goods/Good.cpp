@@ -1,8 +1,10 @@
 #include "game/market/goods/Good.h"
 
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/GoodsList.h"
+#include "game/market/goods/PurchaseMoment.h"
 
 DESCRIBE(Good) { FIELDS(ID, Description, Cost, UnlockType, Thumbnail, AssetReference) } // each kind has a word for Name
 
@@ -54,5 +56,8 @@ void Good::Equip() { List().Owned().Current().setValue(ID); }
 void Good::Receive() {
     Data().Unlock();
     if (!IsEquipped()) Equip();
+}
+void Good::Celebrate() const {
+    Moment::play(purchaseMoment(SortOrder() / 3), {.words = Name, .thing = AssetReference});
 }
 void Good::SaveBest() { List().Owned().Best().setValue(SortOrder()); }

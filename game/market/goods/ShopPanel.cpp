@@ -8,11 +8,9 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/PriceTag.h"
-#include "game/market/goods/PurchaseMoment.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopPanel) {
@@ -71,7 +69,7 @@ void ShopPanel::ShowFactors() {
 
 void ShopPanel::Receive(Good& good) {
     good.Buy();
-    Moment::play(purchaseMoment(good.SortOrder() / 3), {.words = good.Name, .thing = good.AssetReference});
+    good.Celebrate();
 }
 
 void ShopPanel::UnlockAndEquip() {

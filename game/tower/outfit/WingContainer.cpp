@@ -1,8 +1,10 @@
 #include "game/tower/outfit/WingContainer.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "game/hub/moments/Moment.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 
@@ -50,5 +52,10 @@ void MRV_Wing_Container::PutOn() {
 
 void MRV_Wing_Container::onFrame() {
     const Ref<SceneObject> wings = _wings.model();
-    if (wings) wings->get<MRV_Wing>()->SetBeating(_character->get<ClimbController>()->IsActivelyClimbing());
+    if (!wings) return;
+    const bool isShown = _character->IsPlayer() && Moment::isOn();
+    constexpr float wide = 0.45f, spreads = 0.3f; // more than usual; seconds
+    _spread = moveTowards(_spread, isShown ? 1 : 0, gameClock.unscaledDeltaTime / spreads);
+    wings->setLocalScale(vec3(1 + wide * _spread));
+    wings->get<MRV_Wing>()->SetBeating(isShown || _character->get<ClimbController>()->IsActivelyClimbing());
 }

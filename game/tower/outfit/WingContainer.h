@@ -1,5 +1,5 @@
 // Puts wings on a climber's back: the player's own ones, or any that fit the world for everybody else. They beat while
-// he climbs.
+// he climbs, and while the player is celebrated.
 #pragma once
 #include "game/tower/outfit/Wings.h"
 
@@ -29,4 +29,5 @@ private:
     Ref<TessarCharacter> _character;
     Ref<MRV_Wing_Config> _config;
     ModelSlot _wings;
+    float _spread = 0; // from 0 to 1, while they are shown off
 };

@@ -2,6 +2,7 @@
 
 #include "game/core/app/AppChance.h"
 #include "game/hub/ads/LogHelper.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/tower/worlds/DataWorld.h"
 #include "game/tower/worlds/MRV_Static.h"
@@ -51,3 +52,4 @@ void MRV_Wing_Config::Equip() {
     Good::Equip();
     StaticBus<Event_MRV_Wing_Updated>::Post({this});
 }
+void MRV_Wing_Config::Celebrate() const { Moment::play("winged", {.words = Name}); }

@@ -16,6 +16,7 @@ public:
     void Buy() override;
     void Unlock() override;
     void Equip() override;
+    void Celebrate() const override;
 
     // Given, and not called by the game yet
     std::string& WingName = Name;
