@@ -6,6 +6,7 @@
 #include "game/bubblegum/shop/Prices.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/goods/PurchaseMoment.h"
@@ -16,8 +17,8 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
-    NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup, enabledButtonSprite,
-           equipButtonSprite)
+    NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup)
+    NEEDED(enabledButtonSprite, equipButtonSprite, buyHint)
     FIELDS(onSpent)
 }
 
@@ -52,6 +53,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     if (!item.Price().empty()) itemPriceIcon->setSprite(item.Price().begin()->first->IconSprite());
 
     actionButton->object().setActive(!isEquipped);
+    buyHint->ShowWhile(!isOwned && PlayerDataManager::Instance()->CanAfford(item.Price()));
     actionButtonText->setText(isOwned ? "Equip" : "Buy");
     actionButtonImage->setCandy(isOwned ? equipButtonSprite.name : enabledButtonSprite.name);
 }

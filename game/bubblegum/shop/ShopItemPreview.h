@@ -6,6 +6,7 @@
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/Chewables.h"
 
+class HandHint;
 class Shape;
 
 namespace Game::Pelodrin {
@@ -33,6 +34,7 @@ private:
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;
     CandyName enabledButtonSprite, equipButtonSprite; // of that button, for what is to be bought and for what is owned
+    Ref<HandHint> buyHint;                            // for newcomers, while they can pay
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
     Ref<Image> itemIcon, itemPriceIcon;
     Ref<SceneObject> priceContainer, equippedMark;
