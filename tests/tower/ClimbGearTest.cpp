@@ -1,3 +1,4 @@
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/sdk/remote/RemoteConfig.h"
@@ -5,6 +6,7 @@
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/outfit/TowerCharacterSkin.h"
 #include "game/tower/outfit/WingShop.h"
+#include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -81,6 +83,24 @@ TEST_F(ClimbGearTest, TheNewestGearIsWornAndCountsHoweverLateItComes) {
     EXPECT_EQ(worn[0]->WingFollower()->child(0)->child(0)->name(), "wing_5");
     EXPECT_EQ(Assets::liveCopies(), copies + 1);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(ClimbGearTest, NobodyWearsWhatThePlayerWears) {
+    const Ref<SceneObject> yard = World::instantiate(Template::fromText("yard", R"(
+        /Climber: { extends: tower/climber }
+        /Rival: { extends: tower/bot }
+        /People: { NoTwins.other: people/boy, /Cook.ModelRenderer.model: people/cook, /Frog.ModelRenderer.model: people/frog }
+        /Screen: { Canvas: {}, /Controls: { extends: tower/controls } }
+    )"));
+    run(0.5);
+    const auto model = [&](const char* who) { return yard->find(who)->getBelow<ModelRenderer>()->model(); };
+    for (int number = 2; number <= 12; number++) {
+        skin(number)->Buy();
+        run(0.3);
+        MRV_Static::OnClimbStarted();
+        for (const char* who : {"People/Cook", "People/Frog", "Rival"}) EXPECT_NE(model(who), model("Climber")) << who;
+    }
+    EXPECT_EQ(model("People/Cook"), "people/cook") << "as he likes it best";
 }
 
 TEST_F(ClimbGearTest, WhatIsOwnedIsOfferedNoMore) {

@@ -18,7 +18,7 @@ void NextColor::onFirstFrame() { Impact::expect("next_color"); }
 void NextColor::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
-    const int many = int(_colors->children().size());
+    const int many = std::max(1, int(_colors->children().size()));
     const float part = player->object().position().y / std::max(1.f, _roof->position().y);
     const int now = std::clamp(int(part * float(many)), 0, many - 1);
     if (std::exchange(reached, now) < now && player->get<ClimbController>()->IsActivelyClimbing()) Cheer(now);
