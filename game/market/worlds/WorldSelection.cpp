@@ -14,7 +14,7 @@
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(WorldSelection) { NEEDED(_content, _item) }
-DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon) }
+DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon, _goHere) }
 DESCRIBE(WorldPad) { OPERATIONS(Open, Close) }
 
 void WorldSelection::onFirstFrame() {
@@ -51,6 +51,7 @@ void WorldCard::UpdateGUI() {
     _goCommingSoon->setActive(!isOpen);
     _goLocked->setActive(isOpen && !isUnlocked);
     _btnGo->object().setActive(isOpen && isUnlocked && !_config->IsSelected());
+    _goHere->setActive(_config->IsSelected());
 }
 
 void WorldCard::Unlock() {

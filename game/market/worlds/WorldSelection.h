@@ -43,6 +43,7 @@ private:
     Ref<Button> _btnUnlock, _btnGo;
     Ref<SceneObject> _goLocked; // price, and how to pay it
     Ref<SceneObject> _goCommingSoon;
+    Ref<SceneObject> _goHere;
     Ref<WorldConfig> _config;
 };
 

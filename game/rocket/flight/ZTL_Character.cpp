@@ -167,8 +167,9 @@ void ZTL_Character::ShowPickUp(double rockets) {
 void ZTL_Character::CelebrateRow(unsigned rockets) const {
     constexpr unsigned many = 10;
     if (rockets % many || !std::has_single_bit(rockets / many)) return;
-    Impact::play("rocket_row", Center(), {.size = std::min(1 + float(rockets) / 80, 2.f)});
-    StaticBus<Event_ZTL_Rocket_Row>::Post();
+    const float size = std::min(1 + float(rockets) / 80, 2.f);
+    Impact::play("rocket_row", Center(), {.size = size});
+    StaticBus<Event_ZTL_Rocket_Row>::Post({object().position(), size});
 }
 
 void ZTL_Character::RandomRocketFactor() {

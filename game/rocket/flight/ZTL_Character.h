@@ -186,7 +186,10 @@ struct Event_ZTL_Character_StartFallFromSky : ZTL_CharacterNews {};
 struct Event_ZTL_Character_PrepareLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_FlyLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_Respawn : ZTL_CharacterNews {};
-struct Event_ZTL_Rocket_Row {}; // the player has picked up many without a pause
+struct Event_ZTL_Rocket_Row { // the player has picked up many without a pause
+    vec3 Place{0};
+    float Size = 1; // the more, the larger
+};
 struct Event_ZTL_Character_SuperMode : ZTL_CharacterNews {
     int64_t UnlockTime = 0; // when it ends, in Unix milliseconds; 0: as before
 };

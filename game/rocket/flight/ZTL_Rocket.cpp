@@ -9,7 +9,7 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(ZTL_Rocket) { NEEDED(_flame) }
+DESCRIBE(ZTL_Rocket) { NEEDED(_body, _flame) }
 
 void ZTL_Rocket::Init(Ref<ZTL_SpaceConfig> space, bool isVIP, Ref<ZTL_RocketConfig> config) {
     _space = space;
@@ -26,12 +26,27 @@ void ZTL_Rocket::onFirstFrame() {
                     .join(moveAxisTo(&object(), Axis::Y, place.y + Factory_ZTL_Config::WorldScale(), 0.25f)
                               .ease(Ease::OutQuad)
                               .loops(2, LoopKind::BackAndForth));
+    StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, &ZTL_Rocket::Hop);
+}
+
+// A wave that runs out from him over the whole field. They can be picked up all the while.
+void ZTL_Rocket::Hop(const Event_ZTL_Rocket_Row& row) {
+    constexpr float pace = 24, high = 2.6f, flies = 1.1f; // metres a second, metres, seconds
+    if (_isTaken || _hop.active()) return;
+    _hop = sequence()
+               .interval(glm::distance(object().position(), row.Place) / pace)
+               .call([this] { _flame->setActive(true); })
+               .append(jumpTo(_body, vec3(0), high * row.Size, 1, flies))
+               .call([this] { _flame->setActive(false); });
 }
 
 void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
     if (!character.IsPlayer() || std::exchange(_isTaken, true)) return;
     _sequence.kill();
+    _hop.kill();
     get<Collider>()->setEnabled(false);
+    object().setPosition(_body->position());
+    _body->setLocalPosition(vec3(0));
     FlyTo(&character).forget();
 }
 
@@ -59,6 +74,7 @@ Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
 
 void ZTL_Rocket::onDestroy() {
     _sequence.kill();
+    _hop.kill();
     StaticBus<Event_ZTL_Rocket_Released>::Post({this, _space});
 }
 

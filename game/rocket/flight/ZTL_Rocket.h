@@ -22,12 +22,15 @@ private:
     void onFirstFrame() override;
     void onDestroy() override;
     Task<> FlyTo(Ref<ZTL_Character> character);
+    void Hop(const Event_ZTL_Rocket_Row& row);
 
-    Ref<SceneObject> _flame; // burns once somebody takes it
+    Ref<SceneObject> _body;
+    Ref<SceneObject> _flame; // burns once somebody takes it, and while it hops
     Ref<ZTL_RocketConfig> _config;
     Ref<ZTL_SpaceConfig> _space;
     bool _isVIP = false, _isTaken = false;
     Tween _sequence; // of its coming
+    Tween _hop;
 };
 
 struct Event_ZTL_Rocket_Released { // somebody has it, or it is gone

@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
@@ -22,7 +23,7 @@ DESCRIBE(WayToNewSpace) {}
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
 DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
 DESCRIBE(ZTL_Space_Selection_Item) {
-    NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _goLocked, _btnGo, _goCommingSoon)
+    NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _goLocked, _flown, _btnGo, _goCommingSoon, _goHere)
 }
 
 void ZTL_Space_Gate::OnTriggerEnterFunc(ZTL_Character& character) {
@@ -80,6 +81,10 @@ void ZTL_Space_Selection_Item::UpdateGUI() {
     _txtHeight->setText(_config->MinLogicHeightStr() + " High");
     _goHeight->setActive(_config->ID() > 1);
     _goLocked->setActive(!_config->IsUnlocked() && !_config->IsCommingSoon());
+    const double best = Data_ZTL::BestHight().value();
+    _flown->setValue(float(best / std::max(_config->MinLogicHeight(), 1.0)));
+    _flown->object().getBelow<Text>(true)->setText(UtilsNumber::FormatPoint_CompactRounded(best, 2));
+    _goHere->setActive(isHere);
     _btnGo->object().setActive(!isHere && !_config->IsCommingSoon());
     SetInteractable(_config->IsUnlocked() && !isHere);
     _goCommingSoon->setActive(_config->IsCommingSoon());

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Slider.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/MarketPopup.h"
@@ -77,8 +78,9 @@ private:
     Ref<Text> _txtName, _txtHeight;
     Ref<SceneObject> _goHeight; // how high one has to have been
     Ref<SceneObject> _goLocked;
+    Ref<Slider> _flown; // his best height, on the way to this space
     Ref<Button> _btnGo;
-    Ref<SceneObject> _goCommingSoon;
+    Ref<SceneObject> _goCommingSoon, _goHere;
     Ref<ZTL_SpaceConfig> _config;
 };
 
