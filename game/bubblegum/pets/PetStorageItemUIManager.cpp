@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/market/pets/BestTeam.h"
 
 namespace Game::Pelodrin::Pets::Storage {
@@ -22,7 +21,6 @@ static int levelOf(Ref<PetSO> pet) { return PlayerDataManager::Instance()->GetPe
 static auto worthOf(Ref<PetSO> pet) { return std::pair(pet->Rarity(), levelOf(pet)); }
 
 void PetStorageItemUIManager::onEnable() {
-    UINotificationText::Hide(); // which led here, perhaps
     ShowPreview(false);
     _selected = nullptr;
     RefreshPetInventory();
