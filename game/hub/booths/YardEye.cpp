@@ -45,11 +45,10 @@ float YardEye::Side(float before) const {
 }
 
 void YardEye::onAfterFrame() {
-    constexpr float arrival = 1.3f; // seconds
+    constexpr float arrival = 1.3f, flight = 0.35f; // seconds
     const float dt = gameClock.deltaTime;
     time += dt;
-    // Before the curtain hides it, most of the way has to be seen.
-    flown = std::min(flown + dt / (goal < 1 ? 0.3f : 0.17f), 1.0f);
+    flown = std::min(flown + dt / flight, 1.0f);
     if (!isPulled) pulled *= std::exp(-5 * dt);
 
     const Ref<Camera> camera = get<Camera>();
@@ -64,7 +63,7 @@ void YardEye::onAfterFrame() {
     vec3 aim = middle + vec3(pulled * 0.6f, _aim, 0);
     if (const float way = glm::mix(from, goal, ease(Ease::InOutSine, flown)); booth && way > 0) {
         const vec3 stage = booth->Stage();
-        eye = glm::mix(eye, stage + booth->object().forward() * 3.1f, way);
+        eye = glm::mix(eye, stage + booth->object().forward() * 4.6f, way);
         aim = glm::mix(aim, stage, way);
     }
     object().setPose(eye, lookRotation(aim - eye));

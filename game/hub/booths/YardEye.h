@@ -11,6 +11,7 @@ public:
     // A share of the way to the stage: 1 is right before it.
     void FlyTo(const Ref<Booth>& booth, float share);
     void FlyBack() { Fly(0); }
+    Ref<Booth> Enters() const { return goal < 1 ? nullptr : booth; } // maybe none
 
     void Pull(float metres); // to the right, as a finger does
     void LetGo() { isPulled = false; }

@@ -80,6 +80,9 @@ Task<> SceneLoaderPlus::LoadAndWait(std::string sceneName) {
         logError("[SceneLoaderPlus] Instance is missing in scene!");
 }
 
+void SceneLoaderPlus::HoldBack(float seconds) {
+    if (_instance && _instance->_transitionAnimator) _instance->_transitionAnimator->HoldBack(seconds);
+}
 bool SceneLoaderPlus::IsUnderWay() {
     return _instance && _instance->_transitionAnimator && !_instance->_transitionAnimator->IsClear();
 }

@@ -19,6 +19,8 @@ public:
     static Task<> FadeOut(); // it falls
     static Task<> LoadAndWait(std::string sceneName);
     static Task<> FadeIn();
+    // Somebody has to be seen before it falls; the next scene gets ready meanwhile.
+    static void HoldBack(float seconds);
     static bool IsUnderWay(); // until the curtain is gone again
 
     // Given, and not called by the game yet

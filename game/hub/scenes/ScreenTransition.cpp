@@ -20,11 +20,14 @@ void ScreenTransition::SetInvert(bool invert) {
     isInverted = invert;
     UpdateCurtain();
 }
-void ScreenTransition::Play() {
+void ScreenTransition::Play(float delay) {
     SetProgress(0);
     const float duration = isInverted ? _duration.y : _duration.x;
     _tween = tween(numberTo(this, 0, 1, duration, [this](float value) { MoveTo(value); }).ease(Ease::Linear));
-    _tween.unscaled();
+    _tween.delay(delay).unscaled();
+}
+void ScreenTransition::HoldBack(float seconds) {
+    if (!isInverted && progress <= 0) Play(seconds);
 }
 
 // It gathers speed while it falls, so that the eye still sees where it flies; then it swings past its place and back.

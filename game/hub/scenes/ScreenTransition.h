@@ -12,7 +12,8 @@ public:
     float Progress() const { return progress; }
     void SetProgress(float progress); // at once, and it stays there
     void SetInvert(bool invert);      // false: the curtain falls; true: it rises
-    void Play();                      // from the start
+    void Play(float delay = 0);       // from the start
+    void HoldBack(float seconds);     // one that is about to fall
     bool IsClear() const { return isInverted && progress >= 1; }
 
 private:

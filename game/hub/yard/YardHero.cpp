@@ -2,13 +2,22 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/booths/Booth.h"
 #include "game/hub/booths/BoothRow.h"
+#include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/Minigame.h"
+#include "game/hub/minigames/MinigameEvents.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/yard/YardPets.h"
 
 DESCRIBE(YardHero) {}
+
+void YardHero::onCreate() {
+    constexpr float farewell = 0.28f; // seconds
+    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [](auto&) { SceneLoaderPlus::HoldBack(farewell); });
+}
 
 void YardHero::onFirstFrame() {
     const Minigame* host = Minigame::Host();
@@ -18,9 +27,25 @@ void YardHero::onFirstFrame() {
 
 void YardHero::onFrame() {
     constexpr vec3 seat{0.5f, 3.16f, -0.62f}; // from the foot of the booth, whichever way that is turned
+    if (leap.active()) return;
+    const Ref<YardEye> eye = World::running<YardEye>();
+    if (const Ref<Booth> chosen = eye ? eye->Enters() : nullptr) return LeapInto(*chosen);
     const Ref<BoothRow> row = World::running<BoothRow>();
     if (const Ref<Booth> booth = row ? row->Seat() : nullptr)
         object().setPosition(booth->object().position() + seat * booth->object().scale());
+}
+
+// Out before the roofs, and down onto the edge of the stage.
+void YardHero::LeapInto(const Booth& booth) {
+    constexpr float seconds = 0.34f;
+    const vec3 from = object().position(), to = booth.object().toWorld({0, 0.92f, 0.75f});
+    const vec3 turn = (from + to) * 0.5f + vec3(0, 1.3f, -1.7f);
+    get<Animator>()->setTrigger("Cheer");
+    leap = tween(numberTo(this, 0, 1, seconds, [this, from, turn, to](float way) {
+                     object().setPosition(glm::mix(glm::mix(from, turn, way), glm::mix(turn, to, way), way));
+                 }).ease(Ease::Linear));
+    leap.onComplete([this] { Impact::play("pet_lands", object().position(), {.figure = &object()}); });
+    leap.keep(); // he stays there
 }
 
 void YardHero::Cheer() {

@@ -1,6 +1,9 @@
-// The player's own figure sits on a roof and looks on. Touched, it cheers.
+// The player's own figure sits on a roof and looks on. Touched, it cheers; and it leaps into the booth that he chooses.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+
+class Booth;
 
 class YardHero : public Component {
     COMPONENT(YardHero, Component)
@@ -8,6 +11,10 @@ public:
     void Cheer();
 
 private:
+    void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
+    void LeapInto(const Booth& booth);
+
+    Tween leap;
 };
