@@ -105,6 +105,12 @@ TEST_F(TowerPetsTest, TheWeakestKindMakesRoomHoweverBig) {
     StaticBus<Event_MRV_Pet_Equipped>::Unsubscribe(came);
 }
 
+TEST_F(TowerPetsTest, TheRarestOfEachKindComeHome) {
+    for (const char* ID : {"pet_1a1", "pet_1a3", "pet_1a1", "pet_1a2", "pet_1a1"}) add(ID);
+    const auto looksOf = [](const char* ID) { return Factory_MRV_Pet::instance().Get(ID)->AssetReference; };
+    EXPECT_EQ(pets().RarestFirst(), (std::vector{looksOf("pet_1a3"), looksOf("pet_1a2"), looksOf("pet_1a1")}));
+}
+
 TEST_F(TowerPetsTest, AFullBagTakesNobody) {
     while (Factory_MRV_Pet::instance().Get("pet_1a1")->Receive()) {
     }
