@@ -1,6 +1,7 @@
 #include "game/rocket/eggs/ZTL_GetNewPet.h"
 
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -37,10 +38,16 @@ bool ZTL_Static::IsPlayerInAction() {
 static float betweenOffers() { return RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet; }
 
 void ZTL_GetNewPet::onAfterFrame() {
-    if (ZTL_Static::IsPlayerInAction()) return;
+    constexpr float afterglow = 15, rests = 1.5f; // seconds
+    const bool isBusy = ZTL_Static::IsPlayerInAction();
+    const bool acts = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
+    _sinceAction = isBusy ? 0 : _sinceAction + gameClock.deltaTime;
+    _sinceTouch = isBusy || acts ? 0 : _sinceTouch + gameClock.deltaTime;
+    if (isBusy) return;
     _playerFreeElapsedTime += gameClock.deltaTime;
     auto& offers = Asset::only<Factory_ZTL_GetNewPet>();
-    if (_playerFreeElapsedTime < betweenOffers() || !offers.IsAvailable()) return;
+    const bool isCalm = _sinceAction > afterglow && _sinceTouch > rests;
+    if (_playerFreeElapsedTime < betweenOffers() || !isCalm || !offers.IsAvailable()) return;
     _playerFreeElapsedTime = 0;
     offers.CreatePetConfirm();
 }

@@ -48,8 +48,10 @@ namespace ZTL_Static {
 bool IsPlayerInAction(); // or looks at something else: nobody should ask him anything
 }
 
+// Not while his hands are busy, nor soon after a flight or another window.
 class ZTL_GetNewPet : public Component {
     COMPONENT(ZTL_GetNewPet, Component)
     void onAfterFrame() override;
-    float _playerFreeElapsedTime = 0; // seconds since the last offer
+    float _playerFreeElapsedTime = 0;        // seconds since the last offer
+    float _sinceAction = 0, _sinceTouch = 0; // seconds
 };
