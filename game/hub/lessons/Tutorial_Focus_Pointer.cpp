@@ -175,7 +175,8 @@ void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
     }
     const vec2 room = glm::max(vec2(0), screen.size() * 0.5f - half - gap);
     auto place = [&](vec2 side) {
-        return lit.center() + side * (reach + (side.y < 0 ? hand : 0)) + _options.messageOffset;
+        return lit.center() + side * (reach + (side.y < 0 && _hand->object().activeSelf() ? hand : 0)) +
+               _options.messageOffset;
     };
     auto inside = [&](vec2 place) { return glm::clamp(place, -room, room); };
     const vec2 wanted = place(side) * glm::abs(side);

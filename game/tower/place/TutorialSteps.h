@@ -96,7 +96,7 @@ class Tutorial_FirstCup : public TutorialBase {
 public:
     static void CreateInstance(); // for as long as the game runs
     Tutorial_Type Type() const override { return Tutorial_Type::FirstCup; }
-    void ShowFirstCupTutorial();
+    Task<> ShowFirstCupTutorial();
     Ref<CurrencyBar> FindCupCurrencyBar() const;
     void OnTutorialCompleted();
 

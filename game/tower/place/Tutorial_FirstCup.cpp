@@ -2,6 +2,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -23,7 +24,7 @@ void Tutorial_FirstCup::Begin() {
     CValue<double>& cups = Game::DataCurrency::Get(MinigameType::Dremlock, CurrencyType::Cup);
     cups.eventValueBeforeChange.add(this, [this](double value) { _cups = value; });
     cups.eventValueChanged.add(this, [this](double value) {
-        if (value > _cups) ShowFirstCupTutorial(); // he won some, and didn't pay with them
+        if (value > _cups) ShowFirstCupTutorial().forget(); // he won some, and didn't pay with them
     });
 }
 
@@ -34,13 +35,17 @@ Ref<CurrencyBar> Tutorial_FirstCup::FindCupCurrencyBar() const {
     return {};
 }
 
-void Tutorial_FirstCup::ShowFirstCupTutorial() {
-    if (DataTutorial::HasShownFirstCupTutorial().value() || !IsTutorialAllowed()) return;
+Task<> Tutorial_FirstCup::ShowFirstCupTutorial() {
+    constexpr float looksRound = 3.5f; // seconds, from where he has won it
+    co_await nextFrame();              // in which it begins to be celebrated
+    co_await Moment::over();
+    co_await seconds(looksRound);
+    co_await PopupManager::NoneOpen();
+    if (DataTutorial::HasShownFirstCupTutorial().value() || !IsTutorialAllowed()) co_return;
     Ref<CurrencyBar> bar = FindCupCurrencyBar();
-    if (!bar) return; // the next cup tries again
+    if (!bar) co_return; // the next cup tries again
     const Ref<MRV_GameManager> game = World::running<MRV_GameManager>();
     if (game && game->ViewGUI()) ViewHelper::CloseAllViewsExcept(game->ViewGUI());
-    PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);
     Tutorial_Focus_Pointer::Focus({
@@ -52,6 +57,7 @@ void Tutorial_FirstCup::ShowFirstCupTutorial() {
         .showMessage = true,
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
+        .isTip = true,
         .onCompleted = [self = Ref<Self>(this)] { self->OnTutorialCompleted(); },
     });
 }
