@@ -39,10 +39,16 @@ private:
     bool _isForced = false;
 };
 
-// Hides its wallets while rewards fly to those of the overlay.
+// Those of a window.
+class WindowWallets : public Component {
+    COMPONENT(WindowWallets, Component)
+};
+
+// Hides its wallets while rewards fly to those of the overlay, and while a window shows its own.
 class UI_View_Gameplay : public Component {
     COMPONENT(UI_View_Gameplay, Component)
     void onCreate() override;
+    void onFrame() override;
     void OnSpreadStart(Event_Currency_SpreadStart& event);
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
 

@@ -70,8 +70,16 @@ void BagLessons::TeachPets() {
         DataTutorial::NextPhase(Egg);
         if (self) self->TeachPets();
     };
-    Tutorial_Focus_Message::Focus(_coinFactor, GameConstants::MsgAnnoucementPetCoinFactor, next, 100, 35,
-                                  MessageAnchor::Left);
+    Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget,
+                                   .uiTarget = _coinFactor,
+                                   .message = std::string(GameConstants::MsgAnnoucementPetCoinFactor),
+                                   .extendSize = {100, 35},
+                                   .messageOffset = {-330, 0}, // beside the pet's name and its buttons
+                                   .anchor = MessageAnchor::Left,
+                                   .showMessage = true,
+                                   .dismissOnClickFocusBox = true,
+                                   .dismissOnClickOutside = true,
+                                   .onCompleted = next});
 }
 
 void BagLessons::TeachDeleting() {
