@@ -1,5 +1,6 @@
 #include "game/bubblegum/pets/PetShopUIUpdater.h"
 
+#include "game/bubblegum/pets/PetStorageItemUI.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/hub/ads/AdsHelper.h"
@@ -10,7 +11,7 @@ namespace Game::Pelodrin::Pets::Shop {
 using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetShopUIUpdater) {
-    NEEDED(petIcon, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
+    NEEDED(portrait, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
     NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup)
     OPERATIONS(TryToBuyPet)
 }
@@ -20,7 +21,7 @@ void PetShopUIUpdater::UpdateUI(Ref<PetShopGameLogic> petGameLogic) {
     popupAnimator->Show(true);
 
     const Pets::PetSO& pet = *petGameLogic->PetSO();
-    petIcon->setSprite(pet.IconSprite());
+    portrait->Show(pet);
     petNameText->setText(pet.ItemName());
     rarityTexts->setText(nameOf(pet.Rarity()));
     rarityTexts->setColor(Gacha::EggHatchingVisual::GetRarityColor(pet.Rarity()));

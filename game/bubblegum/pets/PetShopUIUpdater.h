@@ -5,6 +5,10 @@
 #include "game/bubblegum/pets/PetShopGameLogic.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 
+namespace Game::Pelodrin::Pets::Storage {
+class PetPortrait;
+}
+
 namespace Game::Pelodrin::Pets::Shop {
 
 class PetShopUIUpdater : public Jorrin::JorrinFramework::Singleton<PetShopUIUpdater> {
@@ -19,7 +23,8 @@ private:
     void ShowPrice();
     void Buy(Ref<PetShopGameLogic> from);
 
-    Ref<Image> petIcon, priceIcon;
+    Ref<Storage::PetPortrait> portrait;
+    Ref<Image> priceIcon;
     Ref<Text> petNameText, rarityTexts, priceText;
     // Shown for pets with a price, and for those without.
     Ref<SceneObject> priceDescriptionContainer, normalBuyTextContainer, adDescriptionContainer, buyButtonAdContainer;
