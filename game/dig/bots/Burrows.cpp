@@ -58,7 +58,7 @@ void Burrows::onAfterFrame() {
     for (Burrow& burrow : burrows) {
         if (!burrow.who && gameClock.time >= burrow.freeAt) Begin(*earth, burrow);
         if (!burrow.who || GoOn(*earth, burrow)) continue;
-        constexpr float pause = 0.9f; // seconds
+        constexpr float pause = 4; // seconds
         Fill(burrow);
         burrow.freeAt = gameClock.time + pause;
     }
@@ -80,6 +80,7 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
 
 void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
     std::vector<Ref<IBurrower>> all = object().getAllBelow<IBurrower>();
+    effectRandom.shuffle(all);
     std::ranges::stable_partition(all, [&](const Ref<IBurrower>& one) { return one != burrow.last; });
     for (const Ref<IBurrower>& one : all) {
         if (std::abs(one->Soles() - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who))

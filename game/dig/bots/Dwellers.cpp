@@ -66,6 +66,8 @@ void Dweller::Hop(const EarthCut& earth) {
     const vec2 there = glm::mix(home, player - vec2(side * wall, 0), way) + vec2(0, rise * std::sin(pi * way));
     object().setPosition(earth.placeOf(there) + earth.toEye() * before);
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(side * 360 * way, axisForward));
+    constexpr float inWall = 0.8f; // of his way
+    object().setLocalScale(vec3(size * std::min(1.f, (1 - way) / (1 - inWall))));
     if (way < 1) return;
     Impact::play("burrow", object().position(), {.tint = TerrainRenderer::dustAt(object().position())});
     object().setActive(false);

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/TweenSteps.h"
@@ -35,7 +36,7 @@ void GiantThing::onFirstFrame() {
     auto thrower = player ? player->get<IDigController>() : nullptr;
     if (thrower && _strokes > 0) {
         thrower->OnDigPerformed.add(this, &Self::Loosen);
-        for (const char* impact : {"loosened", "bump"}) Impact::expect(impact);
+        for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
     }
     if (_blown <= 0 || !thrower) return;
     const vec3 side = glm::sign(player->position() - _field.center());
@@ -98,31 +99,47 @@ void GiantThing::Loosen(vec3 hole) {
     }).endWith(this);
 }
 
+void GiantThing::Thud(vec3 place, float size) const {
+    Impact::play("thud", place, {.tint = TerrainRenderer::dustAt(place), .size = size * _radius});
+}
+
 // It leaps over the rim, and down there somebody has it on his head: the eye is back with him by then.
 void GiantThing::FallInto(vec3 hole) {
     constexpr float rise = 7, leapt = 0.62f; // metres a second; part of the way
+    constexpr float far = 2;                 // times as much earth flies, for the eye that looks from there
     const vec3 way = (hole - Middle()) * vec3(1, 0, 1);
     const float flight = 2 * rise / -Physics::gravity.y;
     _body->setVelocity(way * (leapt / flight) + axisUp * rise);
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
-    delayedCall(flight, [this] { FallOn(World::findByTag("Player")); }).endWith(this);
+    Thud(object().position(), far);
+    delayedCall(flight, [this] {
+        Thud(Middle() - axisUp * _radius, far);
+        FallOn(World::findByTag("Player"));
+    }).endWith(this);
 }
 
 void GiantThing::FallOn(Ref<SceneObject> digger) {
     constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
     constexpr float seen = 0.5f, turns = 0.5f, falls = 1.3f, lies = 0.5f; // seconds; the first from above
-    const vec3 head = digger->position() + axisUp * hair;
-    if (head.y > lawn) return;
+    if (digger->position().y + hair > lawn) return;
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     _body->setKinematic(true); // no narrow place holds it, nor does it give way to the sight of him
     if (auto model = get<ModelRenderer>()) model->setGivesWay(false);
     if (Moment::isOn()) Moment::play("bumped"); // else he plays on already
+    // He may fall on himself, into his next hole.
+    auto comeDown = [this, digger, from = object().position(), head = vec3(0)](float way) mutable {
+        if (digger && digger->position().y + hair < lawn) head = digger->position() + axisUp * hair;
+        object().setPosition(lerp(from, head, way));
+    };
     _fall = sequence()
-                .append(moveTo(&object(), head, falls, Space::World).ease(Ease::InQuad))
+                .append(numberTo(this, 0, 1, falls, comeDown).ease(Ease::InQuad))
                 .join(rotateTo(&object(), toEuler(_homeRotation), turns).delay(seen))
-                .call([head, figure] {
+                .call([this, figure] {
                     constexpr float near = 2; // metres; else he has got away
-                    if (glm::distance(figure->position(), head) < near) Impact::play("bump", head, {.figure = figure});
+                    const vec3 head = object().position();
+                    if (glm::distance(figure->position(), head) > near) return;
+                    Impact::play("bump", head, {.figure = figure});
+                    Thud(head, 0.7f);
                 })
                 .interval(lies)
                 .call([this] {

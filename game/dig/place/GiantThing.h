@@ -19,6 +19,7 @@ private:
     bool LiesOnSomebody() const;
     void GoHome();
     void Loosen(vec3 hole);
+    void Thud(vec3 place, float size) const;
     void FallInto(vec3 hole);
     void FallOn(Ref<SceneObject> digger);
     void LetGo();
