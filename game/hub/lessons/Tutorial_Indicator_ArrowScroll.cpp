@@ -41,13 +41,14 @@ void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotat
 // Whoever doesn't see his goal sees an arrow beside him that points where he has to push the stick: down, if it lies
 // behind the eye. Not while he still falls there.
 bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const PointingInput& input) {
-    constexpr float inTheAir = 5, beside = 0.9f; // metres; pictures from the middle, where arrows still run in sight
+    constexpr float inTheAir = 5; // metres
     if (input.Start.y > input.End.y + inTheAir) return false;
     const View view = eye.view();
     const vec3 goal = view.toScreen(input.End + axisUp);
-    const float aside = std::abs(goal.x / view.pixels.x - 0.5f), height = goal.y / view.pixels.y;
-    const bool isUnderThumbs = aside > 0.2f && height < 0.2f; // stick and buttons lie over it
-    if (goal.z > 0 && height > 0 && aside < beside && !isUnderThumbs) return false;
+    const float across = goal.x / view.pixels.x, height = goal.y / view.pixels.y;
+    const bool isUnderThumbs = std::abs(across - 0.5f) > 0.2f && height < 0.2f; // stick and buttons lie over it
+    constexpr float menu = 0.1f;                                                // its share of the picture
+    if (goal.z > 0 && height > 0 && across > menu && across < 1 && !isUnderThumbs) return false;
     ShowAside(view, input);
     return true;
 }

@@ -7,12 +7,25 @@
 
 DESCRIBE(WayDown) { NEEDED(_cup) }
 
+void WayDown::onFirstFrame() { _edge = object().position(); }
+
+vec3 WayDown::FromEdge() const { return MRV_Static::TessarPlayer->object().position() - _edge; }
+
 bool WayDown::IsPlayerUpHere() const {
     constexpr float roof = 16, step = 1, nearly = 1; // metres
     if (!MRV_Static::TessarPlayer) return false;
-    const vec3 way = MRV_Static::TessarPlayer->object().position() - object().position();
+    const vec3 way = FromEdge();
     const bool isLeaving = dot(way, object().forward()) > -nearly; // an arrow would only hang in his back
     return way.y > -step && glm::length(way) < roof && !isLeaving;
+}
+
+// Who walks straight to the edge is led on beyond it, or his head would hide the arrow.
+void WayDown::MoveOut() {
+    constexpr float straight = 0.8f, near = 4, beyond = 2.5f; // metres
+    const vec3 way = FromEdge();
+    const bool isThere =
+        std::abs(dot(way, object().rotation() * axisRight)) < straight && dot(way, object().forward()) > -near;
+    object().setPosition(_edge + object().forward() * (isThere ? beyond : 0));
 }
 
 // Unless somebody has pointed elsewhere since, or nowhere.
@@ -28,6 +41,7 @@ void WayDown::LeadOn() {
 void WayDown::onFrame() {
     const bool isUp = IsPlayerUpHere();
     if (!isUp && std::exchange(_isLeading, false)) LeadOn();
+    if (isUp) MoveOut();
     _stands = isUp && !_cup->activeSelf() && !Moment::isOn() ? _stands + gameClock.deltaTime : 0;
     // Wherever else he is led lies below.
     const float patience = Tutorial_Arrow_Manager::IsPointing() ? 0 : 4; // seconds
