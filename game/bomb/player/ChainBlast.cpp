@@ -45,7 +45,7 @@ void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
 
 void ChainBlast::onAfterFrame() {
     if (time < 0) return;
-    constexpr float over = 3.4f; // seconds
+    constexpr float over = 3; // seconds
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide() || time > over) return void(time = -1);
     const float before = std::exchange(time, time + gameClock.deltaTime);
@@ -61,7 +61,7 @@ float ChainBlast::Grown() const {
 }
 
 void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
-    constexpr float opens = 0.12f, cavesIn = 2.4f, gone = 2.8f; // seconds
+    constexpr float opens = 0.12f, cavesIn = 1.7f, gone = 2.1f; // seconds
     constexpr float smallest = 0.9f, grows = 0.12f;             // metres; each is larger than the one before it
     const float size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb) * std::sqrt(Grown());
     const float start = first + pause * float(pocket), angle = glm::radians(angles[pocket]);
