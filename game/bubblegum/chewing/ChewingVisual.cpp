@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/ChewingVisual.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/core/impact/Impact.h"
@@ -49,11 +50,15 @@ void ChewingVisual::ShowRefused() { isFull() ? onNoRoomLeft() : onRoomLeft(); }
 // In words, and by arrows for who doesn't read them.
 void ChewingVisual::SayFull() {
     UINotificationText::Push("Full! Pop them!");
+    LeadToMachine();
+}
+
+void ChewingVisual::LeadToMachine() {
+    constexpr float clear = 3, there = 3; // metres: nearer arrows would show through his balloon
     _machine = NextMachine();
-    constexpr float clear = 3; // metres: nearer arrows would show through his balloon
-    if (_machine)
+    if (_machine && glm::distance(_machine->position(), figure->position()) > there + 1)
         Tutorial_Arrow_Manager::PointTo(
-            {.Start = figure, .End = _machine, .OffsetStart = clear, .ReachedThreshold = 3});
+            {.Start = figure, .End = _machine, .OffsetStart = clear, .ReachedThreshold = there});
 }
 
 // The ring of the island below hangs nearly as high.
@@ -74,6 +79,9 @@ bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same is
 }
 
 void ChewingVisual::onFrame() {
+    constexpr double patience = 3; // seconds: then he doesn't know after all
+    if (!isFull()) _fullAt = gameClock.time;
+    if (gameClock.time > _fullAt + patience && !Tutorial_Arrow_Manager::IsPointing()) LeadToMachine();
     if (!_machine || (isFull() && IsNear(*_machine))) return;
     Tutorial_Arrow_Manager::StopLeadingTo(_machine);
     _machine = nullptr;

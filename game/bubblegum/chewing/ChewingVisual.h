@@ -15,10 +15,12 @@ public:
 private:
     void onFrame() override;
     void SayFull();
+    void LeadToMachine();
     Ref<SceneObject> NextMachine() const;
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
     int _timesFull = 0; // of this visit
+    double _fullAt = 0; // game time
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
