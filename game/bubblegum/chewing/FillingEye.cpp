@@ -61,13 +61,12 @@ void FillingEye::LookOn(bool rests) {
     constexpr double feast = 1.4; // and before, he sees what his balloon has brought
     constexpr float far = 45;     // degrees: whoever runs steers by what he sees, and isn't turned so far
     if (rests && gameClock.time >= _asksFrom && gameClock.time < std::exchange(_asksUntil, 0)) {
-        const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-        LookTo(goal ? goal : WayUp(40, 0));
+        LookTo(Tutorial_Arrow_Manager::Goal());
     }
     const float before = std::exchange(_full, percentFull());
     const bool hasPopped = _full == 0 && before > 0;
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
-    if (_isThrown && !wasThrown) LookTo(WayUp(5, 1));
+    if (_isThrown && !wasThrown) LookTo(WayUp(1));
     if (hasPopped || _isThrown) {
         _asksFrom = gameClock.time + (hasPopped ? feast : 0);
         _asksUntil = _asksFrom + soon;
@@ -79,14 +78,15 @@ void FillingEye::LookOn(bool rests) {
 bool FillingEye::IsThrown() const {
     constexpr float high = 11; // metres: no hop
     const bool rises = hero->HighestPoint() > hero->object().position().y + high;
-    return !hero->GetGrounded() && (_isThrown || (rises && WayUp(5, 0)));
+    return !hero->GetGrounded() && (_isThrown || (rises && WayUp(0)));
 }
 
 // From his island, if it begins so near, or from one further up.
-Ref<SceneObject> FillingEye::WayUp(float metres, size_t further) const {
+Ref<SceneObject> FillingEye::WayUp(size_t further) const {
+    constexpr float reach = 5; // metres
     const auto isNear = [&](const Ref<SceneObject>& way) {
         const vec3 to = way->position() - hero->object().position();
-        return std::abs(to.y) < 5 && glm::length(to) < metres;
+        return glm::length(to) < reach;
     };
     const size_t number = size_t(std::ranges::find_if(ways, isNear) - ways.begin()) + further;
     return number < ways.size() ? ways[number] : nullptr;

@@ -23,7 +23,7 @@ private:
     float ToGoal(float right) const;
     void LookOn(bool rests);
     bool IsThrown() const;
-    Ref<SceneObject> WayUp(float metres, size_t further) const;
+    Ref<SceneObject> WayUp(size_t further) const;
     void LookTo(const Ref<SceneObject>& next);
     float Wander(float dt);
     float HeadingFor(const Sight& sight);

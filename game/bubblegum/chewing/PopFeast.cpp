@@ -1,35 +1,36 @@
 #include "game/bubblegum/chewing/PopFeast.h"
 
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
-#include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Selling {
 
+static vec2 ground(vec3 way) { return {way.x, way.z}; }
+
 DESCRIBE(PopFeast) {
-    FIELDS(mouth)
+    FIELDS(mouth, foot)
     OPERATIONS(Celebrate)
 }
 
 void PopFeast::onCreate() { Impact::expect("gum_machine"); }
+
+// It is half of the picture, and wide above his head: only when he stands behind its foot, it gives way.
+void PopFeast::onFrame() {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera || foot <= 0) return;
+    const View eye = camera->view();
+    const vec2 toHero = ground(eye.hero.middle - eye.position), toFoot = ground(object().position() - eye.position);
+    const float far = std::max(glm::length(toHero), 0.1f), along = glm::dot(toFoot, toHero) / far;
+    get<ModelRenderer>()->setGivesWay(along < far && glm::length(toFoot - toHero * along / far) < foot);
+}
 
 void PopFeast::Celebrate(int64_t bubbles) {
     const float full = PlayerData::PlayerDataManager::Instance()->ShareOf(bubbles);
     const vec3 place = object().toWorld(axisUp * mouth);
     Impact::play("gum_machine", place,
                  {.figure = &object(), .strength = lerp(0.4f, 1, full), .size = lerp(0.5f, 1.1f, full)});
-    Stay();
-}
-
-// It is half of the picture: meanwhile it doesn't give way to whoever walks by.
-void PopFeast::Stay() {
-    constexpr float feast = 1.7f; // seconds
-    const Ref<ModelRenderer> model = get<ModelRenderer>();
-    model->setGivesWay(false);
-    _over.kill();
-    _over = delayedCall(feast, [model] { model->setGivesWay(true); });
-    _over.endWith(this);
 }
 
 } // namespace Game::Pelodrin::Selling

@@ -2,7 +2,6 @@
 // coins spring out.
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/tween/Tween.h"
 
 namespace Game::Pelodrin::Selling {
 
@@ -13,10 +12,10 @@ public:
 
 private:
     void onCreate() override;
-    void Stay();
+    void onFrame() override;
 
     float mouth = 0; // metres up, as its model has them
-    Tween _over;
+    float foot = 0;  // metres round its middle, for a machine that stands on the ground
 };
 
 } // namespace Game::Pelodrin::Selling
