@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/moments/Moment.h"
+#include "game/market/goods/PurchaseMoment.h"
 
 namespace DiggerMode::CharacterSkin {
 
@@ -49,6 +51,15 @@ void DigMode_CharacterSkin_Config::SaveBest() {
 void DigMode_CharacterSkin_Config::Equip() {
     if (IsUnlocked()) Good::Equip();
 }
+
+static Task<> showOff(Ref<DigMode_CharacterSkin_Config> skin) {
+    using CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated;
+    BroadcastCharacterSkinUpdated(skin);
+    Moment::play(purchaseMoment(skin->SortOrder() / 3), {.words = skin->Name});
+    co_await Moment::over();
+    BroadcastCharacterSkinUpdated(Factory_DigMode_CharacterSkin::GetCurrent());
+}
+void DigMode_CharacterSkin_Config::Celebrate() const { showOff(Factory_DigMode_CharacterSkin::Get(ID)).forget(); }
 
 template<class Event> static void broadcast(const Ref<DigMode_CharacterSkin_Config>& config) {
     if (!config) return logWarning("[CharacterSkinEventBroadcaster] Config is null!");

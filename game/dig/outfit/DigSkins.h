@@ -19,6 +19,7 @@ public:
     void Unlock() override;   // the player puts it on himself
     void SaveBest() override; // never goes back
     void Equip() override;
+    void Celebrate() const override; // he wears it at his party, whatever he puts on afterwards
 
     // Given, and not called by the game yet
     std::string& SkinName = Name;

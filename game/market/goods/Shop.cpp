@@ -13,11 +13,13 @@ void Shop::onFirstFrame() {
     ScrollToCurrent();
 }
 
-// Where it opens on something that he has long left behind, it goes on to what is worth a look.
+// Where it opens on something that he has long left behind, or on a video while he has saved up for something, it goes
+// on to what is worth a look.
 void Shop::OnOpened() {
     ShowOpenInterstitial();
     const Ref<Good> chosen = FindEquippedOrFirst(), next = Goods().NextToBuy();
-    if (chosen && chosen->IsWorse()) Select(next && next->CanAfford() ? next : Goods().GetCurrent());
+    const bool canBuy = next && next->CanAfford(), isVideo = chosen && chosen->PaidWith() == UnlockType::Ads;
+    if (chosen && (chosen->IsWorse() || (isVideo && canBuy))) Select(canBuy ? next : Goods().GetCurrent());
 }
 
 void Shop::CreateShopItems() {
