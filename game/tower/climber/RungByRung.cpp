@@ -16,6 +16,7 @@ void RungByRung::onFirstFrame() {
     figure = object().getBelow<Animator>(true);
     ladder = get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, &Self::TakeHold);
+    TakeHold(); // some begin on the ladder
 }
 
 void RungByRung::TakeHold() {

@@ -44,8 +44,8 @@ void Neighbours::MoveInto(int balcony) {
 }
 
 void Neighbours::onFrame() {
-    constexpr float below = 20, early = 0.7f, meets = 0.18f; // metres; seconds before he passes
-    constexpr float pause = 1.2f;                            // seconds, for who climbs fast
+    constexpr float below = 20, early = 0.7f, meets = 0.1f; // metres; seconds before he passes
+    constexpr float pause = 1.2f;                           // seconds, for who climbs fast
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || people.empty()) return;
     const float height = player->object().position().y - object().position().y;
