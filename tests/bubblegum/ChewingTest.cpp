@@ -121,6 +121,13 @@ TEST_F(ChewingTest, EachBalloonBecomesSomebodyElseAndMoreRoomBringsNewOnes) {
     data.AddToInventory(coins, 75);
     ASSERT_TRUE(data.UpgradeBubbleStorage(item<BubbleStorageSO>("gum/storages/golden_cup")));
     for (const char* name : {"koala", "bunny", "bear", "koala"}) EXPECT_EQ(blow(), name);
+
+    // A balloon that takes long to fill has several, and the same one last.
+    animal->UpdateAnimal(0);
+    for (auto [bubbles, name] : {std::pair(20, "koala"), {40, "bear"}, {60, "bunny"}, {75, "bunny"}}) {
+        animal->UpdateAnimal(bubbles);
+        EXPECT_EQ(ears->model(), std::string("gum/balloon_") + name) << bubbles;
+    }
 }
 
 TEST_F(ChewingTest, FansComeOnceHisBalloonsAreLargeEnough) {

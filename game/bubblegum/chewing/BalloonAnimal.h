@@ -1,5 +1,5 @@
 // A balloon that fills becomes somebody: first he has eyes, then ears, and when it is full he is glad. Each time it is
-// somebody else, and larger storages bring new ones.
+// somebody else, larger storages bring new ones, and whoever fills a balloon for long meets several on the way.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -15,12 +15,15 @@ public:
 private:
     void onFirstFrame() override;
     void onAfterFrame() override;
-    const std::string& Next(int room);
+    void ChooseLast(int room);
+    const std::string& Earlier(size_t steps) const; // than the last one of this balloon
 
     Ref<SceneObject> balloonParent;     // holds the balloon
     Ref<ModelRenderer> face, ears;      // for a balloon a metre wide
     std::map<int, std::string> animals; // models of ears, by the room from which on they come
-    int _room = 0, _latest = 0;         // of the one that came last
+    int _room = 0;                      // of the last balloon
+    size_t _known = 1;                  // `animals` that come in it
+    size_t _last = 0;                   // who looks out of it when it is full, of `animals`
     size_t _stage = 0;                  // so much is seen of him
 };
 

@@ -14,7 +14,7 @@ namespace Game::Pelodrin::Selling {
 
 DESCRIBE(PoppingBalloon) {
     NEEDED(hero, figure, carried, carriedEars, balloon, gum, ears, shreds, coins, fillings)
-    FIELDS(onBurst)
+    FIELDS(onBurst, onOver)
     OPERATIONS(Pop)
     d.order(13); // after the balloon at his mouth has found its place
 }
@@ -29,11 +29,14 @@ void PoppingBalloon::onFirstFrame() {
 void PoppingBalloon::Pop(int64_t bubbles) {
     constexpr float little = 0.25f; // share of his room
     const bool isLittle = PlayerData::PlayerDataManager::Instance()->ShareOf(bubbles) < little;
-    if (isLittle || !carried->childCount()) return onBurst(bubbles);
+    if (isLittle || !carried->childCount()) {
+        onBurst(bubbles);
+        return onOver();
+    }
     if (_bubbles > 0) Burst();
     _bubbles = bubbles;
-    constexpr float widest = 8; // metres
-    TearOff(std::min(std::pow(float(bubbles), 0.28f), widest));
+    constexpr float least = 2.8f, widest = 8; // metres
+    TearOff(std::clamp(std::pow(float(bubbles), 0.28f), least, widest));
 }
 
 void PoppingBalloon::TearOff(float width) {
@@ -41,7 +44,7 @@ void PoppingBalloon::TearOff(float width) {
     _carriedWidth = carried->scale().y;
     _from = carried->position() - hero->object().position();
     _tornOffAt = gameClock.time;
-    _burstAt = _tornOffAt + 0.25 + 0.06 * double(width);
+    _burstAt = _tornOffAt + 0.4 + 0.05 * double(width);
     gum->setModel(carried->child(0)->child(0)->get<ModelRenderer>()->model());
     ears->setModel(carriedEars->model());
     ears->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
@@ -56,16 +59,18 @@ void PoppingBalloon::onAfterFrame() {
     if (gameClock.time >= _burstAt) Burst();
 }
 
-// It goes where the picture is free, from wherever he is seen: over him, to the right, and behind him.
+// It goes where the picture is free, from wherever he is seen: over him, a large one to the right and behind him, a
+// small one to the left and before the gum machine.
 void PoppingBalloon::Swell() {
     constexpr float breath = 0.7f;                // share of its time
     constexpr float overHead = 1.2f, toSoles = 1; // metres from his middle
     const Ref<Camera> eye = Camera::main();
     if (!eye) return;
     const View view = eye->view();
-    const float t = clamp01(float((gameClock.time - _tornOffAt) / (_burstAt - _tornOffAt)));
     const float radius = _width / 2;
-    vec3 goal = view.rotation * (axisUp * overHead + vec3(0.7f, 0.75f, 1.3f) * radius);
+    const vec3 free = glm::mix(vec3(-0.5f, 0.8f, 0), vec3(0.7f, 0.75f, 1.3f), glm::smoothstep(1.4f, 2.2f, radius));
+    const float t = clamp01(float((gameClock.time - _tornOffAt) / (_burstAt - _tornOffAt)));
+    vec3 goal = view.rotation * (axisUp * overHead + free * radius);
     goal.y = std::max(goal.y, radius - toSoles);
     const float inhaled = 0.08f * glm::smoothstep(breath, 1.f, t);
     balloon->setPosition(hero->object().position() + glm::mix(_from, goal, ease(Ease::OutCubic, t)));
@@ -76,11 +81,13 @@ void PoppingBalloon::Swell() {
     balloon->setLocalScale(vec3(lerp(_carriedWidth, _width, grown) * (1 - inhaled)));
 }
 
-// Who goes on has other things to do. No arrow lies over it.
+// Towards the eye. Who goes on has other things to do. No arrow lies over it.
 void PoppingBalloon::Cheer() {
     const bool isFeast = gameClock.time < _cheersUntil;
+    if (std::exchange(_isFeast, isFeast) && !isFeast) onOver();
     if (isFeast || _bubbles > 0) Tutorial_Arrow_Manager::SetSeen(false);
     const bool cheers = isFeast && hero->GetGrounded() && !hero->IsRunning();
+    if (cheers) hero->ShowFace();
     if (std::exchange(_isCheering, cheers) != cheers) figure->get<Animator>()->setBool("IsCheering", cheers);
 }
 
@@ -96,7 +103,7 @@ void PoppingBalloon::Burst() {
     shreds->object().setLocalScale(vec3(_width));
     coins->object().setLocalScale(vec3(0.6f + _width / 4));
     _cheersUntil = gameClock.time + 1.4;
-    _rainsUntil = gameClock.time + 0.12 * std::log(double(_bubbles) / 4.5);
+    _rainsUntil = gameClock.time + std::max(0.12 * std::log(double(_bubbles) / 4.5), 0.3);
     balloon->setActive(false);
     Impact::play("balloon_pop", place, {.strength = _width, .loudness = 0.4f + 0.1f * _width});
     Impact::play(fillings[_bursts++ % fillings.size()], place, {.figure = rider, .rides = true, .size = _width});

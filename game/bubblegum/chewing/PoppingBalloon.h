@@ -31,6 +31,7 @@ private:
     Ref<ParticleEffect> shreds, coins; // that fly out of it
     std::vector<std::string> fillings; // impacts, in turn
     SceneEventWith<int64_t> onBurst;   // with so many bubbles
+    SceneEvent onOver;                 // its coins have come down
 
     int64_t _bubbles = 0;                                 // none: nothing is about to burst
     double _tornOffAt = 0, _burstAt = 0, _rainsUntil = 0; // game time
@@ -38,7 +39,7 @@ private:
     float _width = 0, _carriedWidth = 0;                  // metres
     size_t _bursts = 0;                                   // so far
     double _cheersUntil = 0;                              // game time, if he stands still
-    bool _isCheering = false;
+    bool _isFeast = false, _isCheering = false;
 };
 
 } // namespace Game::Pelodrin::Selling
