@@ -165,7 +165,9 @@ Box Tutorial_Focus_Pointer::Lit() const {
 void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
     constexpr float gap = 26, hand = 160; // the lit place has a rim; the hand comes from below
     const Box screen = object().get<Rect>()->box();
-    const vec2 half = _messageBox->size() * 0.5f, reach = lit.size() * 0.5f + half + gap;
+    const float scale = _options.isTip ? 0.75f : 1; // as he does other things beside it
+    _messageBox->object().setLocalScale(vec3(scale));
+    const vec2 half = _messageBox->size() * scale * 0.5f, reach = lit.size() * 0.5f + half + gap;
     vec2 side(0);
     switch (_options.anchor) {
     case MessageAnchor::Top: side.y = 1; break;
