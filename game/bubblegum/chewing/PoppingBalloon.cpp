@@ -14,7 +14,7 @@ namespace Game::Pelodrin::Selling {
 
 DESCRIBE(PoppingBalloon) {
     NEEDED(hero, figure, carried, carriedEars, balloon, gum, ears, shreds, coins, fillings)
-    FIELDS(onBurst, onOver)
+    FIELDS(escapesEvery, onBurst, onOver)
     OPERATIONS(Pop)
     d.order(13); // after the balloon at his mouth has found its place
 }
@@ -22,6 +22,7 @@ DESCRIBE(PoppingBalloon) {
 void PoppingBalloon::onFirstFrame() {
     for (const auto& model : balloon->getAllBelow<ModelRenderer>(true)) model->setHeroPart(HeroPart::Thing);
     Impact::expect("balloon_pop");
+    Impact::expect("balloon_escapes");
     for (const std::string& filling : fillings) Impact::expect(filling);
 }
 
@@ -44,7 +45,7 @@ void PoppingBalloon::TearOff(float width) {
     _carriedWidth = carried->scale().y;
     _from = carried->position() - hero->object().position();
     _tornOffAt = gameClock.time;
-    _burstAt = _tornOffAt + 0.4 + 0.05 * double(width);
+    _swollenAt = _burstAt = _tornOffAt + 0.4 + 0.05 * double(width);
     gum->setModel(carried->child(0)->child(0)->get<ModelRenderer>()->model());
     ears->setModel(carriedEars->model());
     ears->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
@@ -56,6 +57,8 @@ void PoppingBalloon::onAfterFrame() {
     Cheer();
     if (_bubbles == 0) return;
     Swell();
+    if (_burstAt == _swollenAt && gameClock.time >= _swollenAt && Escapes()) LetGo();
+    if (_burstAt > _swollenAt) Whirl();
     if (gameClock.time >= _burstAt) Burst();
 }
 
@@ -69,7 +72,7 @@ void PoppingBalloon::Swell() {
     const View view = eye->view();
     const float radius = _width / 2;
     const vec3 free = glm::mix(vec3(-0.5f, 0.8f, 0), vec3(0.7f, 0.75f, 1.3f), glm::smoothstep(1.4f, 2.2f, radius));
-    const float t = clamp01(float((gameClock.time - _tornOffAt) / (_burstAt - _tornOffAt)));
+    const float t = clamp01(float((gameClock.time - _tornOffAt) / (_swollenAt - _tornOffAt)));
     vec3 goal = view.rotation * (axisUp * overHead + free * radius);
     goal.y = std::max(goal.y, radius - toSoles);
     const float inhaled = 0.08f * glm::smoothstep(breath, 1.f, t);
@@ -79,6 +82,32 @@ void PoppingBalloon::Swell() {
     balloon->setRotation(lookRotation(normalized(view.position - balloon->position()), axisUp) *
                          angleAxis(turned, axisForward));
     balloon->setLocalScale(vec3(lerp(_carriedWidth, _width, grown) * (1 - inhaled)));
+}
+
+// Who flies would lose sight of what flies about.
+Ref<SceneObject> PoppingBalloon::Rider() const { return hero->GetGrounded() ? nullptr : figure; }
+
+void PoppingBalloon::LetGo() {
+    const Ref<SceneObject> rider = Rider();
+    const double flight = rider ? 0.9 : 1.6; // seconds: who dives looks down soon
+    _burstAt = _rainsUntil = _swollenAt + flight;
+    Impact::play("balloon_escapes", balloon->position());
+    coins->setCarrier(rider);
+    coins->object().setLocalScale(vec3(0.6f));
+    coins->play();
+}
+
+// Nobody has tied it: it whizzes to and fro across the picture, gets small, loses coins, and comes back.
+void PoppingBalloon::Whirl() {
+    const Ref<Camera> eye = Camera::main();
+    if (!eye) return;
+    const float t = clamp01(float((gameClock.time - _swollenAt) / (_burstAt - _swollenAt)));
+    const float round = t * 2 * glm::pi<float>();
+    const vec3 aside = vec3(3.6f, 1.3f, 1.5f) * vec3(std::sin(1.5f * round), std::sin(2.5f * round), std::sin(round));
+    balloon->setPosition(balloon->position() + eye->view().rotation * aside);
+    balloon->setRotation(balloon->rotation() * angleAxis(50 * std::sin(7 * round), axisForward));
+    balloon->setLocalScale(balloon->localScale() * lerp(1, 0.35f, t));
+    coins->object().setPosition(balloon->position());
 }
 
 // Towards the eye. Who goes on has other things to do. No arrow lies over it.
@@ -92,7 +121,7 @@ void PoppingBalloon::Cheer() {
 }
 
 void PoppingBalloon::Burst() {
-    const Ref<SceneObject> rider = hero->GetGrounded() ? nullptr : figure; // who flies would lose sight of it
+    const Ref<SceneObject> rider = Rider();
     const vec3 place = balloon->position();
     for (const Ref<ParticleEffect>& bits : {shreds, coins}) {
         bits->object().setPose(place, balloon->rotation());

@@ -1,5 +1,6 @@
 // What becomes of a balloon that is sold: it tears itself off his mouth, swells over his head, holds its breath and
-// bursts. The more was in it, the larger it gets, and the more coins come down. Something else is in it each time.
+// bursts. The more was in it, the larger it gets, and the more coins come down. Something else is in it each time, and
+// now and then one gets away from him first.
 #pragma once
 #include "engine/scene/SceneEvent.h"
 #include "game/bubblegum/character/CharacterManager.h"
@@ -19,6 +20,10 @@ private:
     void onAfterFrame() override;
     void TearOff(float width);
     void Swell();
+    bool Escapes() const { return escapesEvery > 0 && (_bursts + 1) % escapesEvery == 0; }
+    Ref<SceneObject> Rider() const;
+    void LetGo();
+    void Whirl();
     void Burst();
     void Cheer();
 
@@ -30,15 +35,16 @@ private:
     Ref<ModelRenderer> gum, ears;      // of it, for one a metre wide
     Ref<ParticleEffect> shreds, coins; // that fly out of it
     std::vector<std::string> fillings; // impacts, in turn
+    size_t escapesEvery = 5;           // one of so many; 0: none
     SceneEventWith<int64_t> onBurst;   // with so many bubbles
     SceneEvent onOver;                 // its coins have come down
 
-    int64_t _bubbles = 0;                                 // none: nothing is about to burst
-    double _tornOffAt = 0, _burstAt = 0, _rainsUntil = 0; // game time
-    vec3 _from{0};                                        // from his middle
-    float _width = 0, _carriedWidth = 0;                  // metres
-    size_t _bursts = 0;                                   // so far
-    double _cheersUntil = 0;                              // game time, if he stands still
+    int64_t _bubbles = 0;                                                 // none: nothing is about to burst
+    double _tornOffAt = 0, _swollenAt = 0, _burstAt = 0, _rainsUntil = 0; // game time
+    vec3 _from{0};                                                        // from his middle
+    float _width = 0, _carriedWidth = 0;                                  // metres
+    size_t _bursts = 0;                                                   // so far
+    double _cheersUntil = 0;                                              // game time, if he stands still
     bool _isFeast = false, _isCheering = false;
 };
 
