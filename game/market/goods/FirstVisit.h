@@ -9,6 +9,7 @@ class FirstVisit : public Component {
 protected:
     void onFirstFrame() override; // classes that override it call it first
     void Arrive() { _isKnown = true; }
+    void LeadAgain() { _isKnown = false; }
     bool _returns = false; // leads here each time that there is something anew, or he comes back
     int _comesFirst = 0;   // before visits with less, which wait until he has been here
 

@@ -29,10 +29,24 @@ void NewEgg::onFirstFrame() {
     StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] {
         if (ZTL_Gacha_Static::Instance().EggConfig == _stall->Config()) Arrive();
     });
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) LeadAgain();
+    });
+}
+static int hatchedFrom(const ZTL_Egg_Config& eggs) {
+    return Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value();
+}
+// Dearer ones bring better pets.
+static bool isSurpassed(const ZTL_Egg_Config& eggs) {
+    return std::ranges::any_of(ZTL_AI_Static::AreaEggs, [&](const Ref<ZTL_ShowRoom_Gacha_Egg>& stall) {
+        const ZTL_Egg_Config& other = *stall->Config();
+        return other.CostConverted() > eggs.CostConverted() && (other.CanAfford() || hatchedFrom(other));
+    });
 }
 bool NewEgg::IsDue() const {
+    constexpr int enough = 5; // from then on they bring hardly anybody better
     const ZTL_Egg_Config& eggs = *_stall->Config();
     return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !Factory_ZTL_Space::IsNextNew() &&
-           eggs.CanAfford() && !ZTL_Static::GachaPopup &&
-           Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value() == 0;
+           !ZTL_Static::GachaPopup && eggs.CanAfford() && ZTL_Gacha_Static::Instance().HasRoom() &&
+           hatchedFrom(eggs) < enough && !isSurpassed(eggs);
 }

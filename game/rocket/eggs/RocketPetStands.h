@@ -24,7 +24,8 @@ private:
     Ref<ZTL_Egg_Config> _config;
 };
 
-// Over eggs from which he has hatched nobody: leads there who can pay for one, unless a new space awaits him.
+// Over eggs: leads there who comes from a flight with enough for one, to the best that he can pay, unless a new space
+// awaits him.
 class NewEgg : public FirstVisit {
     COMPONENT(NewEgg, FirstVisit)
     void onFirstFrame() override;

@@ -14,11 +14,11 @@ using namespace RocketLesson;
 
 DESCRIBE(ZTL_Tutorial) {}
 
-// The last arrow hops over the place.
+// From clear of his head; the last arrow hops over the place.
 static void pointTo(const Ref<SceneObject>& place) {
     if (ZTL_Static::Player && place)
         Tutorial_Arrow_Manager::PointTo(
-            {.Start = &ZTL_Static::Player->object(), .End = place, .OffsetStart = 1, .ReachedThreshold = 0});
+            {.Start = &ZTL_Static::Player->object(), .End = place, .OffsetStart = 2, .ReachedThreshold = 0});
 }
 
 void ZTL_Tutorial::onCreate() {

@@ -35,6 +35,7 @@ bool NextFlight::IsHigher() const {
 }
 
 void NextFlight::onAfterFrame() {
+    constexpr float far = 9; // metres: he has gone on, and another rocket is nearer
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     if (!space || !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const double rockets = Data_ZTL::Rocket().value();
@@ -42,13 +43,13 @@ void NextFlight::onAfterFrame() {
     if (!PopupManager::Count()) _vain += gameClock.deltaTime;
     if (IsHigher())
         object().setPosition(space->Airport()->Pointer()->position());
-    else if (_vain < patience)
+    else if (_vain < patience || glm::distance(object().position(), ZTL_Static::Player->object().position()) > far)
         object().setPosition(RocketInSight(*space->RocketSpawner()));
 }
 
 // Before him as the eye sees it, or else well inside the field.
 vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) {
-    constexpr float before = 4, inside = 10, tip = 1.4f; // metres
+    constexpr float before = 4, inside = 7, tip = 1.4f; // metres
     const vec3 middle = field.object().position(), player = ZTL_Static::Player->object().position();
     const Ref<Camera> eye = Camera::main();
     const vec3 ahead = eye ? normalized(eye->object().forward() * vec3(1, 0, 1)) : vec3(0);
