@@ -69,16 +69,19 @@ void DigMode_GroundBottom_Trigger::Celebrate() {
     AudioManager::Play(completionSound, object().position(), false);
 }
 
+// Once he is up there, and not twice in a row in the same way.
+void DigMode_GroundBottom_Trigger::CelebrateCup(int earned) {
+    const double all = DataCurrency::Get(CurrencyType::Cup).value();
+    if (all <= earned && Moment::isFirst("cup")) return Moment::play("first_cup");
+    const bool isOdd = int(all / earned) % 2;
+    Moment::play(isOdd ? "next_cup_thrown" : "next_cup", {.words = format("{} Cups!", all)});
+}
+
 void DigMode_GroundBottom_Trigger::GiveRewards() {
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     if (const int cups = world ? world->CupReward : cupReward; cups > 0) {
-        const bool hasNone = DataCurrency::Get(CurrencyType::Cup).value() <= 0;
         DataCurrency::earn(CurrencyType::Cup, cups);
-        // Once he is up there.
-        if (hasNone && Moment::isFirst("cup"))
-            Moment::play("first_cup");
-        else
-            Moment::play("next_cup", {.words = format("{} Cups!", DataCurrency::Get(CurrencyType::Cup).value())});
+        CelebrateCup(cups);
         flyToWallet(CurrencyType::Cup, cups);
         UINotificationText::Push(format("+{0} Cups!", cups));
     }

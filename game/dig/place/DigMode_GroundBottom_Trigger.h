@@ -25,6 +25,7 @@ private:
     void onCreate() override;
     void OnTriggerEnterFunc(CVK_Character& character) override;
     void Celebrate();
+    static void CelebrateCup(int earned);
     void GiveRewards();
     void ReturnToSurface(SceneObject& player) const;
     void ResetTerrain();
