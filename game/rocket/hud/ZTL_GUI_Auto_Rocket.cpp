@@ -4,6 +4,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -12,7 +13,7 @@
 using Game::Data_ZTL;
 
 DESCRIBE(ZTL_GUI_Auto_Rocket) {
-    NEEDED(_adsIcon)
+    NEEDED(_adsIcon, _stop)
     FIELDS(_normalCandy, _activeCandy)
 }
 
@@ -24,6 +25,7 @@ void ZTL_GUI_Auto_Rocket::UpdateState() {
     const Ref<ZTL_PlayerGUI> controls = ZTL_Static::Player ? ZTL_Static::Player->GUI() : nullptr;
     const Ref<HandHint> hand = controls ? controls->GoMoveJoystick()->getBelow<HandHint>(true) : nullptr;
     if (hand) hand->ShowWhile(!isOn);
+    _stop->ShowWhile(isOn && Tutorial_Arrow_Manager::IsPointing());
 }
 
 void ZTL_GUI_Auto_Rocket::ButtonToggle_OnClick() {

@@ -4,6 +4,8 @@
 #include "engine/ui/ThemeNames.h"
 #include "game/core/ui/UIButtons.h"
 
+class HandHint;
+
 class ZTL_GUI_Auto_Rocket : public UIButtonBase {
     COMPONENT(ZTL_GUI_Auto_Rocket, UIButtonBase)
 public:
@@ -16,4 +18,5 @@ private:
 
     CandyName _normalCandy, _activeCandy;
     Ref<SceneObject> _adsIcon; // seen when switching it on takes a video
+    Ref<HandHint> _stop;       // for whoever collects, and is led elsewhere
 };

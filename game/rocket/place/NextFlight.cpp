@@ -58,7 +58,6 @@ vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) {
 }
 
 bool NextFlight::IsDue() const {
-    const bool isBusy = PopupManager::Count() || ZTL_Static::Player->Character()->IsFlightInProgress() ||
-                        Data_ZTL::AutoMode().value() != ZTL_Character_Auto_Mode::None;
+    const bool isBusy = PopupManager::Count() || ZTL_Static::Player->Character()->IsFlightInProgress();
     return Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !isBusy && (IsHigher() || _vain >= patience);
 }
