@@ -71,7 +71,8 @@ void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
     const float room = (smallest + grows * float(pocket)) * size;
     const float open =
         ease(Ease::OutBack, clamp01((time - start) / opens)) * (1 - glm::smoothstep(cavesIn, gone, time));
-    if (open > 0) earth.hollow(place, room * open);
+    constexpr float least = 0.35f; // metres: smaller ones look like rings
+    if (room * open > least) earth.hollow(place, room * open);
     if (before < start) Impact::play("pockets/" + kind, place + earth.toEye() * 0.5f, {.size = room});
 }
 

@@ -15,7 +15,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
-    FIELDS(_rest, _storesTwice)
+    FIELDS(_rest, _alternates)
     d.order(3); // after the earth was cut, before rivals look for room
 }
 
@@ -135,7 +135,7 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
 Ref<Dweller> Dwellers::Next(float depth) {
     effectRandom.shuffle(all);
     const auto turn = [&](const Ref<Dweller>& one) {
-        return std::pair(_storesTwice && one->IsStore() == wasStore, one->Turn());
+        return std::pair(_alternates && one->IsStore() == wasStore, one->Turn());
     };
     Ref<Dweller> next;
     for (const Ref<Dweller>& one : all)

@@ -60,8 +60,8 @@ private:
     void Invite(const EarthCut& earth, vec2 middle, float hole); // both as seen on the cut
     Ref<Dweller> Next(float depth);
 
-    int _rest = 2;             // holes from one to the next
-    bool _storesTwice = false; // every second one is a store
+    int _rest = 2;            // holes from one to the next
+    bool _alternates = false; // every second one is a store
 
     Ref<SceneObject> player;
     Ref<Character::Movement::IDigController> tool;
