@@ -32,10 +32,12 @@ void YardPet::GoTo(vec2 place, float wantedHurry) {
     if (!walks && IsFree()) Rest();
 }
 
-void YardPet::Shift(float further) {
-    object().setLocalPosition(object().localPosition() + vec3(0, 0, further));
-    goal.y += further;
-    leapFrom.y += further;
+void YardPet::Shift(float nearer, float together) {
+    const auto shifted = [=](vec2 place) { return vec2(place.x * together, place.y - nearer); };
+    const vec2 place = shifted(Place());
+    object().setLocalPosition({place.x, object().localPosition().y, place.y});
+    goal = shifted(goal);
+    leapFrom = shifted(leapFrom);
 }
 
 void YardPet::Ask(vec2 place, float seconds) {

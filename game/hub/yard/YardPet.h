@@ -16,7 +16,9 @@ public:
     bool IsFree() const { return mood == Mood::Free; }
     bool IsRested() const { return IsFree() && !walks && left <= 0; }
     void GoTo(vec2 place, float hurry = 1);
-    void Shift(float further);                            // metres from the eye, at once, whatever it does
+    // Another screen: at once, whatever it does. `nearer` metres closer to the eye, all of them so much closer
+    // together.
+    void Shift(float nearer, float together);
     void Ask(vec2 place, float seconds);                  // to be stroked, with a heart over it
     void Chase(const Ref<YardPet>& other, float seconds); // until it has it, or is tired
     void Stroke();                                        // hops, and turns about more and more often

@@ -133,7 +133,7 @@ void YardPets::onFrame() {
     if (pets.empty()) return;
     const float dt = gameClock.deltaTime, before = std::exchange(line, Line());
     if (line != before) // the screen was turned
-        for (const Ref<YardPet>& pet : pets) pet->Shift(line - before);
+        for (const Ref<YardPet>& pet : pets) pet->Shift(before - line, Nearer(line) / Nearer(before));
     for (const Ref<YardPet>& pet : pets)
         if (pet->IsRested()) pet->GoTo(FreePlace(pet, Places()));
     if ((toAsk -= dt) <= 0) AskForIt();
