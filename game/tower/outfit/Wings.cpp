@@ -52,4 +52,6 @@ void MRV_Wing_Config::Equip() {
     Good::Equip();
     StaticBus<Event_MRV_Wing_Updated>::Post({this});
 }
-void MRV_Wing_Config::Celebrate() const { Moment::play("winged", {.words = Name}); }
+void MRV_Wing_Config::Celebrate() const {
+    Moment::play(SortOrder() == 0 ? "winged" : "winged_better", {.words = Name});
+}
