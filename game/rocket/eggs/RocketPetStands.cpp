@@ -44,9 +44,8 @@ static bool isSurpassed(const ZTL_Egg_Config& eggs) {
     });
 }
 bool NewEgg::IsDue() const {
-    constexpr int enough = 5; // from then on they bring hardly anybody better
     const ZTL_Egg_Config& eggs = *_stall->Config();
     return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !Factory_ZTL_Space::IsNextNew() &&
            !ZTL_Static::GachaPopup && eggs.CanAfford() && ZTL_Gacha_Static::Instance().HasRoom() &&
-           hatchedFrom(eggs) < enough && !isSurpassed(eggs);
+           hatchedFrom(eggs) < EggRecord::FirstEggsForWheel && !isSurpassed(eggs);
 }

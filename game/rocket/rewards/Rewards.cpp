@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
 DESCRIBE(Factory_ZTL_DailyGift) { d.also("_gifts", "_tiers"); }
@@ -42,6 +43,7 @@ void ZTL_LuckyWheel_Checker::CheckAvaiable() {
 }
 void ZTL_LuckyWheel_Checker::Button_OnClick() {
     if (IsAvailable()) return UIButtonOpenPopup::Button_OnClick();
+    ButtonAnswer::Refused(button());
     UINotificationText::Push("You need to hatch 15 egg type 1 first");
 }
 
