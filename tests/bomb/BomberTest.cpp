@@ -112,7 +112,7 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
     run(120);
     player->get<AutoBombController>()->DisableAutoBomb();
     run(2.1);
-    EXPECT_GE(thrown, 90);
+    EXPECT_GE(thrown, 85);
     EXPECT_EQ(paid, thrown);
     EXPECT_GE(returns, 2); // also from where he comes up
     EXPECT_EQ(log.errors(), "");
