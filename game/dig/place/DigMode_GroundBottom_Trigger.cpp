@@ -7,7 +7,6 @@
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/place/BottomHall.h"

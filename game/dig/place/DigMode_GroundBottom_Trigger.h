@@ -9,9 +9,6 @@ class UndergroundItemSpawner;
 namespace BombMode::Character::NPC {
 class INPCSpawner;
 }
-namespace DiggerMode::Character {
-class RideHome;
-}
 
 class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_GroundBottom_Trigger, Component)
