@@ -127,7 +127,7 @@ void MomentStage::Begin(Waiting next) {
     _window = next.window;
     _isTouched = false;
     _spoken = 1;
-    _isLeft = next.patience <= 0 || IsSteering(); // he has his own eye, and all else goes with him
+    _isLeft = next.patience <= 0 || (!_kit->_halts && IsSteering()); // he has his own eye, and all else goes with him
     for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
     std::optional<vec3> hero;
     if (_options.place && _figure) hero = _figure.soles();
@@ -168,11 +168,12 @@ bool MomentStage::IsSteering() const {
 
 void MomentStage::Feel(float dt) {
     std::erase_if(_old, [](int id) { return !std::ranges::count(Input::touches(), id, &Touch::id); });
+    constexpr float surprise = 1, holds = 0.3f; // seconds; in the first one he still taps for what he was doing
     const bool isDown = IsSteering();
-    if (isDown) _isTouched = true;
     _touching = isDown ? _touching + dt : 0;
+    if (isDown && (!_kit->_halts || _time > surprise || _touching > holds)) _isTouched = true;
     _spoken = moveTowards(_spoken, _isTouched ? 0 : 1, dt / 0.2f);
-    if (_touching > (_kit->_quiet ? 0.3f : 0)) _isLeft = true; // with buttons in sight, a tap means that he plays on
+    if (_touching > (_kit->_quiet ? holds : 0)) _isLeft = true; // with buttons in sight, a tap means that he plays on
 }
 
 // Counted from the upper edge, as all words.
