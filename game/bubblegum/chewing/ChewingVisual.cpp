@@ -15,6 +15,7 @@ DESCRIBE(ChewingVisual) {
     NEEDED(figure, balloonParent)
     FIELDS(onRoomLeft, onNoRoomLeft)
     OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
+    d.order(13); // after arrows are shown
 }
 
 static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStorageFull(); }
@@ -33,6 +34,8 @@ void ChewingVisual::ShowChew() {
         const Ref<SceneObject> balloon = balloonParent->child(0);
         Impact::play("stretch", balloon->child(0)->position(), {.figure = balloon, .size = balloonParent->scale().y});
     }
+    constexpr double proud = 1.4; // seconds: so long no arrow lies over who looks out of his balloon
+    if (isFull()) _admiredUntil = gameClock.time + proud;
     // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
     if (isFull() && ++_timesFull <= 3) SayFull();
 }
@@ -76,6 +79,10 @@ Ref<SceneObject> ChewingVisual::NextMachine() const {
 bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same island
     const vec3 way = machine.position() - object().position();
     return std::abs(way.y) < 5 && glm::length(way) < 40;
+}
+
+void ChewingVisual::onAfterFrame() {
+    if (gameClock.time < _admiredUntil) Tutorial_Arrow_Manager::SetSeen(false);
 }
 
 void ChewingVisual::onFrame() {

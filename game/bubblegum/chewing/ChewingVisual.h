@@ -14,13 +14,15 @@ public:
 
 private:
     void onFrame() override;
+    void onAfterFrame() override;
     void SayFull();
     void LeadToMachine();
     Ref<SceneObject> NextMachine() const;
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
-    int _timesFull = 0; // of this visit
-    double _fullAt = 0; // game time
+    int _timesFull = 0;       // of this visit
+    double _admiredUntil = 0; // game time
+    double _fullAt = 0;       // game time
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
