@@ -29,6 +29,8 @@ void BalloonTower::onFirstFrame() {
         const auto animal = animals.upper_bound(floor.storage->MaxBubbles());
         floor.ears->setModel(animal == animals.begin() ? animal->second : std::prev(animal)->second);
     }
+    for (size_t i = 0; i < _floors.size(); i++)
+        for (const auto& part : {_floors[i].gum, _floors[i].ears}) part->setTint(colors[i % colors.size()]);
 }
 
 void BalloonTower::onFrame() {
@@ -60,20 +62,9 @@ void BalloonTower::Grow(float share) {
         floor.balloon->setActive(true);
         floor.somebody->setActive(i < owned);
     }
-    const Ref<Chewing::ChewingGumSO> chewed = player->CurrentChewingGum();
-    if (owned == _owned && chewed == _chewed) return;
+    if (owned == _owned) return;
     if (_owned) Impact::play("giant", _floors[owned - 1].balloon->position(), {.figure = &object(), .size = 4});
     _owned = owned;
-    _chewed = chewed;
-    Paint();
-}
-
-void BalloonTower::Paint() const {
-    for (size_t i = 0; i < _floors.size(); i++) {
-        const Color color = i + 1 == _owned && _chewed ? _chewed->Juice() : colors[i % colors.size()];
-        _floors[i].gum->setTint(color);
-        _floors[i].ears->setTint(color);
-    }
 }
 
 // The newest stands lowest, and each sinks a little into the one below. They balance.

@@ -1,6 +1,5 @@
 // A tower of giant balloons, one for each storage that he has had: from far away one sees how far he has got. The
-// newest carries all others, and has the colour of his gum. Below it swells the next one, with what he has saved for
-// it.
+// newest carries all others. Below it swells the next one, with what he has saved for it.
 #pragma once
 #include "game/bubblegum/items/Chewables.h"
 
@@ -20,7 +19,6 @@ class BalloonTower : public Component {
         float width = 0; // metres
     };
     void Grow(float share); // of the way to what he has now
-    void Paint() const;
     void GiveWay(float dt);
     void Pile() const;
     void LookAtHim();
@@ -31,7 +29,6 @@ class BalloonTower : public Component {
     std::vector<Color> colors;          // in turn
     std::vector<Floor> _floors;         // the smallest storage first
     size_t _owned = 0;
-    Ref<Chewing::ChewingGumSO> _chewed;
     float _size = 1; // part of the whole
     float _seen = 0; // seconds without a window before it
 };
