@@ -103,8 +103,8 @@ bool SightLine::isInTheWay(vec3 center) const {
 }
 
 bool SightLine::isLarger(vec3 center) const {
-    constexpr float part = 0.55f; // of the way to him
-    return glm::distance(center, eye) < far * part;
+    constexpr float part = 0.62f; // of the way to him, however far aside
+    return glm::dot(center - eye, hero - eye) < far * far * part;
 }
 
 bool SightLine::isBesideHim(vec3 center) const {

@@ -33,7 +33,7 @@ private:
     float leftInside(vec3 center) const;
     // Whether somebody stands so near the eye that the picture would be his.
     bool isInTheWay(vec3 center) const;
-    // Whether somebody beside the way would look nearly twice as large as he does.
+    // Whether somebody beside the way would look half as large again as he does.
     bool isLarger(vec3 center) const;
     // Whether somebody whom it may concern takes his place in the picture.
     bool isBesideHim(vec3 center) const;
