@@ -51,6 +51,22 @@ TEST_F(RocketFlyers, FieldsFillAndWhatIsTakenGrowsBack) {
     EXPECT_EQ(rocketsOn(vip), 57);
 }
 
+TEST_F(RocketFlyers, ManyInARowLiftTheFieldAndStillCount) {
+    const ZTL_RocketSpawner& field = *ZTL_Static::GetSpaceStart()->RocketSpawner();
+    run(1);
+    const Ref<SceneObject> body = field.object().child(0)->find("Body");
+    StaticBus<Event_ZTL_Rocket_Row>::Post({body->position()});
+    run(0.5);
+    EXPECT_GT(body->localPosition().y, 1);
+    const double before = player().Rocket().value();
+    field.object().child(0)->get<ZTL_Rocket>()->OnTriggerEnterFunc(player());
+    const Ref<SceneObject> other = field.object().child(1)->find("Body");
+    run(3);
+    EXPECT_GT(player().Rocket().value(), before);
+    EXPECT_FALSE(body);
+    EXPECT_EQ(other->localPosition(), vec3(0));
+}
+
 TEST_F(RocketFlyers, NewsOfNobodyAreThePlayers) {
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post();
     EXPECT_EQ(player().State(), State::Default); // but not these

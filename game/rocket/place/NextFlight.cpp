@@ -26,12 +26,13 @@ void NextFlight::onFirstFrame() {
 }
 void NextFlight::StartAnew() {
     _before = _rockets = Data_ZTL::Rocket().value();
-    _vain = 0;
+    _vain = _time = 0;
 }
 
 bool NextFlight::IsHigher() const {
     constexpr double clearly = 1.4;
-    return _rockets > _before * clearly;
+    constexpr float enough = 45; // seconds: who has so many already needs minutes for that
+    return _rockets > _before * (_time > enough ? 1 : clearly);
 }
 
 void NextFlight::onAfterFrame() {
@@ -40,7 +41,9 @@ void NextFlight::onAfterFrame() {
     if (!space || !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const double rockets = Data_ZTL::Rocket().value();
     if (std::exchange(_rockets, rockets) != rockets) _vain = 0;
-    if (!PopupManager::Count()) _vain += gameClock.deltaTime;
+    if (PopupManager::Count()) return;
+    _vain += gameClock.deltaTime;
+    _time += gameClock.deltaTime;
     if (IsHigher())
         object().setPosition(space->Airport()->Pointer()->position());
     else if (_vain < patience || glm::distance(object().position(), ZTL_Static::Player->object().position()) > far)

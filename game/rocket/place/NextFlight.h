@@ -19,5 +19,5 @@ private:
     static vec3 RocketInSight(const ZTL_RocketSpawner& field);
 
     double _before = 0, _rockets = 0; // that he had when he began to collect, and in the last frame
-    float _vain = 0;                  // seconds on the field since the last one
+    float _vain = 0, _time = 0;       // seconds on the field since the last one, and in all
 };
