@@ -18,6 +18,7 @@ public:
     bool IsIslandUnlocked(const std::string& islandId) const {
         return std::ranges::find(_unlockedIslands, islandId) != _unlockedIslands.end();
     }
+    Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
     void UnlockIsland(const std::string& islandId); // for good; saved when the game rests or the scene ends
     void UnlockIsland(Ref<ItemSO> island);
     void SaveIslandData() const;
@@ -27,9 +28,6 @@ public:
         std::vector<std::string> UnlockedIslands;
         std::string lastUnlockedIslandId;
     };
-
-    // Given, and not called by the game yet
-    Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
 
 private:
     void onCreate() override;

@@ -6,6 +6,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/SavedUp.h"
 
 namespace Game::Pelodrin::Shop {
@@ -40,6 +41,9 @@ void RoomAhead::ShowForAWhile() {
 
 void RoomAhead::onFrame() {
     if (_showing.active() && card->activeSelf()) UINotificationText::Postpone(); // or it would lie over the card
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    const bool isLedHere = goal && goal->parent() == object().parent(); // the arrow hangs where it is
+    card->setLocalScale(vec3(isLedHere ? 0 : 1));
 }
 
 void RoomAhead::Refresh() {
