@@ -12,7 +12,7 @@
 #include "engine/scene/Template.h"
 
 DESCRIBE(ModelRenderer) {
-    FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _fog, _travels, _wind, _blob, _castsShadow)
+    FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _fog, _travels, _wind, _blob, _castsShadow, givesWay)
 }
 
 static void checkModels(const std::string& address) {
