@@ -1,13 +1,11 @@
 #include "game/dig/bots/Dwellers.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
-#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/dig/IDigController.h"
 

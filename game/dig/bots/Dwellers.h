@@ -48,7 +48,7 @@ private:
 class Dwellers : public Component {
     COMPONENT(Dwellers, Component)
 public:
-    bool IsSomebodyHere() const { return bool(present); } // at home or on his way past the eye
+    bool IsSomebodyHere() const { return bool(present); } // at home or tumbling over the player
     // Whom the player sees at home beside his hole.
     Ref<Dweller> AtHome() const { return present && present->IsAtHome() ? present : nullptr; }
     Event<const Dweller&, vec3> OnStoreOpened; // with the middle of the hole that has done it
