@@ -91,12 +91,13 @@ void DiggerCamera::turnToBlast() {
 
 void DiggerCamera::lookToBlast() {
     constexpr float time = 0.45f, clearly = 0.9f; // seconds; metres for a plain bomb
+    constexpr float looks = 0.5f;                 // of his look, which is half to the eye while he waits
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
     const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
     const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
-    const float side = std::abs(ahead) > clearly * size ? ahead : _aside;
+    const float side = std::abs(ahead) > (blast ? clearly * size : looks) ? ahead : _aside;
     const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
