@@ -30,7 +30,8 @@ void CupRow::onFirstFrame() {
     }
     gilded = Earned();
     for (int i = 0; i < int(cups.size()); i++) cups[size_t(i)]->setModel(i < gilded ? _gold : _stone);
-    if (IsFull()) {
+    isOpen = IsFull();
+    if (isOpen) {
         _goal->setPose(_stand->position(), _stand->rotation());
         _goal->setLocalScale(_goal->localScale() * _stand->localScale());
     }
@@ -68,5 +69,5 @@ void CupRow::onFrame() {
     cup->setModel(isMore ? _gold : _stone);
     if (!isMore) return;
     Impact::play("cup_turns", cup->object().position(), {.figure = &cup->object()});
-    if (IsFull()) Open().forget();
+    if (IsFull() && !std::exchange(isOpen, true)) Open().forget();
 }

@@ -34,6 +34,7 @@ private:
     Ref<WorldConfig> next;
     Ref<DiggerMode::Character::RideHome> ride; // they turn as soon as he is up there to see it
     std::vector<Ref<ModelRenderer>> cups;
+    bool isOpen = false; // the way there, once and for all
     int gilded = 0;
     double nextAt = 0; // seconds: one after the other
 };

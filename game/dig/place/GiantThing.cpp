@@ -121,13 +121,14 @@ void GiantThing::FallInto(vec3 hole) {
 void GiantThing::FallOn(Ref<SceneObject> digger) {
     constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
     constexpr float seen = 0.5f, turns = 0.5f, falls = 1.3f, lies = 0.5f; // seconds; the first from above
-    if (digger->position().y + hair > lawn) return;
+    const vec3 below = digger->position() + axisUp * hair;
+    if (below.y > lawn) return;
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     _body->setKinematic(true); // no narrow place holds it, nor does it give way to the sight of him
     if (auto model = get<ModelRenderer>()) model->setGivesWay(false);
     if (Moment::isOn()) Moment::play("bumped"); // else he plays on already
     // He may fall on himself, into his next hole.
-    auto comeDown = [this, digger, from = object().position(), head = vec3(0)](float way) mutable {
+    auto comeDown = [this, digger, from = object().position(), head = below](float way) mutable {
         if (digger && digger->position().y + hair < lawn) head = digger->position() + axisUp * hair;
         object().setPosition(lerp(from, head, way));
     };

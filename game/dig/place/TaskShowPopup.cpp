@@ -31,6 +31,7 @@ static void watchFor(Ref<PetKind> pet) {
 Task<> TaskShowPopup::OfferPet() {
     constexpr float calm = 1; // seconds
     co_await Calm::lasting(calm);
+    if (!AdsHelper::IsInterstitialOKToShow()) co_return; // he has seen one meanwhile
     // Nobody is disturbed at a pet or at an egg, or watches for a pet that he has no room for.
     const bool isHatching = DigMode_Gacha_Static::Instance().IsInProgress.value();
     if (DigMode_Static::PopupConfirmPet || DigMode_Static::GachaPopup() || isHatching || !PetData::HasRoom()) co_return;
