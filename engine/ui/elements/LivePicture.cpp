@@ -35,7 +35,8 @@ void LivePicture::onEnable() { shown.push_back(this); }
 void LivePicture::onDisable() { std::erase(shown, this); }
 
 bool LivePicture::isAwaited() {
-    return std::ranges::any_of(shown, [](const LivePicture* one) { return std::min(one->wanted.x, one->wanted.y) >= 1 && !one->texture; });
+    return std::ranges::any_of(
+        shown, [](const LivePicture* one) { return std::min(one->wanted.x, one->wanted.y) >= 1 && !one->texture; });
 }
 
 void LivePicture::film() {

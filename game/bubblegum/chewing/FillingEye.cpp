@@ -65,6 +65,7 @@ void FillingEye::LookOn(bool rests) {
     }
     const float before = std::exchange(_full, percentFull());
     const bool hasPopped = _full == 0 && before > 0;
+    if (hasPopped) _poppedFrom = hero->object().position();
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
     if (_isThrown && !wasThrown) LookTo(WayUp(1));
     if (hasPopped || _isThrown) {
@@ -109,11 +110,18 @@ void FillingEye::onFrame() {
     const float calm = rests ? 1.2f : 0.4f; // or whoever runs straight on ends beside where he looked first
     const float dt = gameClock.deltaTime;
     _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();
-    if (_part == 0 && Watches()) _side = -_side;
-    _part = moveTowards(_part, Watches() ? 1 : 0, dt / glide);
+    const bool comesClose = Watches() && !IsAtMachine();
+    if (_part == 0 && comesClose) _side = -_side;
+    _part = moveTowards(_part, comesClose ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
     _eye->GoRound(HeadingFor(sight), calm);
+}
+
+// It is so large that from near by its head would be cut off.
+bool FillingEye::IsAtMachine() const {
+    constexpr float near = 3; // metres
+    return glm::distance(hero->object().position(), _poppedFrom) < near;
 }
 
 // Beside a gum machine his balloon never fills: the eye goes to and fro.

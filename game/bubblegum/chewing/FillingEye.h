@@ -23,6 +23,7 @@ private:
     float ToGoal(float right) const;
     void LookOn(bool rests);
     bool IsThrown() const;
+    bool IsAtMachine() const;
     Ref<SceneObject> WayUp(size_t further) const;
     void LookTo(const Ref<SceneObject>& next);
     float Wander(float dt);
@@ -38,6 +39,7 @@ private:
     bool _isTurned = false;               // by a finger, since then: it has the last word
     float _full = 0;                      // percent, a frame ago
     double _asksFrom = 0, _asksUntil = 0; // game time, where to go next
+    vec3 _poppedFrom{INFINITY};           // where he last popped his bubbles
     bool _isThrown = false;               // a frame ago
     float _side = -1;                     // the other way round each time
     float _percent = 0, _filling = 0;     // as it is shown, and its change a second
