@@ -109,7 +109,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Where the target has gone, a dark screen would only stand in the way.
     if (_options.focusType == FocusType::ScreenTarget && !(_options.uiTarget && _options.uiTarget->object().active()))
         return Stop(false);
-    if (_options.isTip && _options.dismissOnClickOutside && !_tween.active() && IsTouchedOutside()) return Stop(true);
+    if (_options.isTip && _options.dismissOnClickOutside && !_tween.active() && GoesOn()) return Stop(true);
     // Both would keep the player from all that the other wants of him.
     const bool isCovered = IsCovered();
     Ref<CanvasGroup> group = ownCanvasGroup(object());
@@ -130,7 +130,10 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 
-bool Tutorial_Focus_Pointer::IsTouchedOutside() const {
+// Who walks by keys touches nothing.
+bool Tutorial_Focus_Pointer::GoesOn() const {
+    constexpr float read = 4; // seconds
+    if (_seen > read && (Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0)) return true;
     return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
         return touch.began && !_focusTransform->contains(touch.position);
     });
