@@ -87,8 +87,11 @@ void ChewingVisual::onAfterFrame() {
 
 void ChewingVisual::onFrame() {
     constexpr double patience = 3; // seconds: then he doesn't know after all
-    if (!isFull()) _fullAt = gameClock.time;
-    if (gameClock.time > _fullAt + patience && !Tutorial_Arrow_Manager::IsPointing()) LeadToMachine();
+    if (!isFull()) _lastLed = gameClock.time;
+    if (gameClock.time > _lastLed + patience && !Tutorial_Arrow_Manager::IsPointing()) {
+        _lastLed = gameClock.time;
+        LeadToMachine();
+    }
     if (!_machine || (isFull() && IsNear(*_machine))) return;
     Tutorial_Arrow_Manager::StopLeadingTo(_machine);
     _machine = nullptr;

@@ -22,7 +22,7 @@ private:
     void Wobble(float share, float pace) const;
     int _timesFull = 0;       // of this visit
     double _admiredUntil = 0; // game time
-    double _fullAt = 0;       // game time
+    double _lastLed = 0;      // game time, and later than when he filled it
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon

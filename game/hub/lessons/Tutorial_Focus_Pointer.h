@@ -69,7 +69,7 @@ private:
     void Open(); // onto its target
     void Stop(bool isCompleted);
     void ShowMessage();
-    bool GoesOn() const; // past a tip
+    bool GoesOn() const;    // past a tip
     bool IsCovered() const; // its target lies below a popup
     Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);
