@@ -312,7 +312,7 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     for (Item* item : seen) {
         SightLine::Way way;
         if (item->givesWay && item->travels <= 0)
-            way = sight.giveWay({item->mesh->bounds, item->place, item->center, item->radius,
+            way = sight.giveWay({item->mesh->bounds, item->mesh->body, item->place, item->center, item->radius,
                                  bool(item->record.where & posed), item->kind == JointTexture::Once});
         item->opens = way.opens;
         const bool isNew = sight.isWatching() && std::exchange(item->seenIn, picture) + 1 != picture;

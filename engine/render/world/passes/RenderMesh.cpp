@@ -12,12 +12,21 @@ float footprintOf(const ModelMesh& mesh) {
         if (v.position.y <= top) radius = std::max(radius, std::max(std::abs(v.position.x), std::abs(v.position.z)));
     return radius;
 }
+Bounds bodyOf(const ModelMesh& mesh) {
+    constexpr float step = 0.35f, most = 0.4f; // metres; part of its height
+    const float foot = mesh.bounds.min.y + std::min(step, mesh.bounds.size().y * most);
+    Bounds body;
+    for (const ModelVertex& v : mesh.vertices)
+        if (v.position.y >= foot) body.add(v.position);
+    body.min.y = mesh.bounds.min.y;
+    return body;
+}
 float longestSide(vec3 size) { return std::max({size.x, size.y, size.z}); }
 } // namespace
 
 RenderMesh::RenderMesh(const Model& fine, const Model& coarse)
-    : bounds(fine.mesh->bounds), longest(longestSide(bounds.size())), joints(int(fine.mesh->joints.size())),
-      footprint(footprintOf(*fine.mesh)), number(meshCount++) {
+    : bounds(fine.mesh->bounds), body(bodyOf(*fine.mesh)), longest(longestSide(bounds.size())),
+      joints(int(fine.mesh->joints.size())), footprint(footprintOf(*fine.mesh)), number(meshCount++) {
     set(Fine, fine.mesh, 0);
     if (!coarse.mesh->saves(*fine.mesh)) return;
     set(Coarse, coarse.mesh, 1);

@@ -35,6 +35,7 @@ public:
     bool hasGlass() const { return levels[Fine].all > levels[Fine].opaque; }
 
     const Bounds bounds;
+    const Bounds body;   // as far as it reaches above a disc or step on which it stands
     const float longest; // side of the bounds
     const int joints;
     const float footprint; // radius of what touches the ground

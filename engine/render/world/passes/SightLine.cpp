@@ -57,7 +57,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     Way way{.opens = meets(thing.box, thing.place)};
     if (way.opens && !thing.isPassing && thing.radius > tiny && thing.radius < large) {
         if (thing.isPosed) way.left = std::min(way.left, leftInside(thing.center));
-        if (isHiddenBy(thing.box, thing.place)) way.left = 0;
+        if (isHiddenBy(thing.body, thing.place)) way.left = 0;
     }
     if (way.opens && !thing.isPassing && thing.radius > tiny && isAtEye(thing)) way.left = 0;
     const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;

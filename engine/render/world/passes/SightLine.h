@@ -8,8 +8,9 @@ public:
     bool isWatching() const { return far > 0; }
 
     struct Thing {
-        const Bounds& box; // of its mesh
-        const mat4& place; // in the world
+        const Bounds& box;  // of its mesh ...
+        const Bounds& body; // ... and without its foot
+        const mat4& place;  // in the world
         vec3 center;
         float radius;
         bool isPosed, isPassing; // it moves its limbs; it is there for one frame
