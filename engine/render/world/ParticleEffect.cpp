@@ -146,16 +146,18 @@ void ParticleEffect::drawEffects(const View& view) {
         float size = p.size * factor * scale;
         vec3 place = stream.follows ? object().position() + p.place * scale : p.place;
         if (size <= 0) continue;
+        const float burnt = stream.cools ? glm::smoothstep(0.15f, 0.6f, t) : 0;
+        const Color color = mix(p.color, stream.cools.value_or(p.color), burnt);
         if (stream.model.empty()) {
             float fade = std::min((1 - t) * 3, 1.0f);
             // Nearer to the eye, or the ground cuts it.
             const bool isLarge = size > 3, isRound = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring;
             const float forward = isLarge ? size * 2 : isRound ? size : 0;
-            const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds,
+            const Effects::Paint paint{color.withAlpha(color.a * fade), stream.kind, stream.adds,
                                        isLarge && !stream.flat};
             if (const float reach = stream.lights * scale; reach > 0) // from before the wall that it comes out of
-                worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, p.color,
-                                          p.color.a * fade);
+                worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, color,
+                                          color.a * fade);
             if (stream.flat)
                 worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
             else
@@ -170,12 +172,7 @@ void ParticleEffect::drawEffects(const View& view) {
             matrix[3] = vec4(place, 1);
             const Color tint = mix(Color(), _tint, stream.tinted);
             ModelLook look = looks[p.stream];
-            Color color = p.color;
-            if (stream.cools) {
-                const float burnt = glm::smoothstep(0.15f, 0.6f, t);
-                color = mix(color, *stream.cools, burnt);
-                look.glow *= 1 - burnt;
-            }
+            look.glow *= 1 - burnt;
             look.tint = {color.r * tint.r, color.g * tint.g, color.b * tint.b};
             look.layer = uint8_t(effectLayer());
             worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
