@@ -71,18 +71,15 @@ const ZTL_SpaceLayer* ZTL_GameManager::NewLayer() const {
     return highest;
 }
 
-// Rockets add up, so that nearly each flight is a little higher than all before. Worth a moment are those below the
-// first layer, and then those into one that is new to him. He brings something along from up there: of a new space
-// what it looks like.
+// He brings something along from up there: of a new space what it looks like.
 void ZTL_GameManager::CelebrateHeight() const {
-    constexpr double newcomers = 1000; // metres
     const std::string height = UtilsNumber::FormatPoint_CompactRounded(_landingCoins, 2) + " m";
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces() | std::views::reverse)
         if (space->MinLogicHeight() > _bestHeight && space->MinLogicHeight() <= _landingCoins)
             return Moment::play("space_reached",
                                 {.words = space->SpaceName() + "!", .thing = Moment::thingOn(space->Thumbnail)});
+    if (_landingCoins < 1 || _landingCoins <= _bestHeight) return;
     const ZTL_SpaceLayer* const layer = NewLayer();
-    if (_landingCoins < 1 || (!layer && (_bestHeight >= newcomers || _landingCoins <= _bestHeight))) return;
     const std::string reached = layer ? layer->LayerName + "! " + height : height + "!";
     Moment::play("record", {.words = layer || _bestHeight > 0 ? reached : "First flight!",
                             .thing = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir()});
