@@ -147,8 +147,8 @@ TEST_F(RocketFlyers, AVelocityIsForOneStep) {
     EXPECT_NEAR(player().SpeedY(), 0, 1.1);
 }
 
-TEST_F(RocketFlyers, ANewLayerIsAMomentMoreMetresAreNot) {
-    for (const auto [rockets, isMoment] : {std::pair(1400.0, false), std::pair(4000.0, true)}) { // 2.1K and 6.1K high
+TEST_F(RocketFlyers, EachRecordIsAMoment) {
+    for (const auto [rockets, isMoment] : {std::pair(500.0, false), std::pair(1400.0, true)}) { // 0.8K and 2.1K high
         Data_ZTL::BestHight().setValue(1500);
         Data_ZTL::Rocket().setValue(rockets);
         StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post();
