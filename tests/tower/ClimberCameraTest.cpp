@@ -1,3 +1,4 @@
+#include "engine/camera/OrbitRig.h"
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
@@ -74,4 +75,22 @@ TEST_F(ClimberCameraTest, KeepsItsViewOfWhoRunsToTheLadderThoughHeIsLedAway) {
     run(0.6);
     ASSERT_FALSE(climber->get<ClimbController>()->IsClimbing());
     EXPECT_NEAR(yawOf(Camera::main()->object().forward()), before, 5);
+}
+
+TEST_F(ClimberCameraTest, BringsWhoRunsAgainstTheTowerToTheLadder) {
+    const Ref<ClimbController> ladder = climber->get<ClimbController>();
+    struct Start {
+        float x, z, heading;
+    };
+    for (const Start& from : {Start{-3.5f, 11.5f, -20}, Start{3.5f, 11.5f, 20}, Start{5.5f, 16, -97}}) {
+        climber->setPosition({from.x, 0, from.z});
+        run(1);
+        Camera::main()->get<OrbitRig>()->setHorizontal(from.heading);
+        Input::feedKey(Key::W, true);
+        for (int i = 0; i < 80 && !ladder->IsClimbing(); i++) run(0.1);
+        EXPECT_TRUE(ladder->IsClimbing()) << from.x << " " << from.z;
+        Input::feedKey(Key::W, false);
+        ladder->ForceExitClimbing();
+        run(1);
+    }
 }

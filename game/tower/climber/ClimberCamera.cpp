@@ -18,6 +18,7 @@ DESCRIBE(ClimberCamera) {
            _fastWidth)
 }
 
+constexpr float wall = 5;      // metres from the tower's middle
 constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
 
 void ClimberCamera::onFirstFrame() {
@@ -83,12 +84,18 @@ bool ClimberCamera::IsLost(bool isLed, vec3 there) {
     return true;
 }
 
-// Behind the tower first to its next corner.
+// From behind the tower first to its next corner, and from beside it past that to its front.
 vec3 ClimberCamera::WayTo(const Ref<SceneObject>& goal) const {
-    constexpr float wall = 5, corner = 8; // metres from the tower's middle
-    const vec3 here = _climber->position(), off = here - _top->position();
+    constexpr float corner = 8, front = 7, inside = 3; // metres from the tower's middle
+    const vec3 here = _climber->position(), off = here - _top->position(), way = goal->position() - here;
+    if (IsBeside(goal)) return vec3(std::copysign(inside, off.x) - off.x, way.y, -front - off.z);
     const bool isBehind = off.z > wall && std::abs(off.x) < corner && goal->position().z < _top->position().z;
-    return isBehind ? vec3(std::copysign(corner, off.x) - off.x, 0, 0) : goal->position() - here;
+    return isBehind ? vec3(std::copysign(corner, off.x) - off.x, 0, 0) : way;
+}
+// Its corner is in the way to what stands before it.
+bool ClimberCamera::IsBeside(const Ref<SceneObject>& goal) const {
+    const vec3 off = _climber->position() - _top->position();
+    return std::abs(off.z) <= wall && std::abs(goal->position().x - _top->position().x) < wall;
 }
 
 // Wherever he is led, he is about to climb: a turn would take the eye into the tower's wall.
@@ -107,16 +114,20 @@ void ClimberCamera::ShowWay() {
     const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
     const vec3 there = next ? WayTo(next) : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
-    if (!IsLost(bool(goal), there) && goal == shownGoal) return;
+    const bool isRound = next && rounds && !IsBeside(next);
+    if (!IsLost(bool(goal), there) && goal == shownGoal && !isRound) return;
     shownGoal = goal;
     if (!next) return;
+    rounds = IsBeside(next);
     // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.
     const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
     // Goals beside the way lie behind flower beds.
     const bool isAside = goal && std::abs(shortestAngle(yawOf(_top->position() - _climber->position()), ahead)) > 45;
     // From beside the tower its ladder would be seen edge-on.
-    constexpr float widest = 28; // degrees to each side of its front
-    const bool isLadder = next == Ladder_Pointer::Pointer() && _climber->position().z < next->position().z;
+    constexpr float near = 3; // metres from its wall
+    const float toWall = _top->position().z - wall - _climber->position().z;
+    const bool isLadder = next == Ladder_Pointer::Pointer() && toWall > 0;
+    const float widest = toWall > near ? 28 : 48; // degrees to each side of its front; a wall leads him there, too
     const bool isBeside = isLadder && std::abs(ahead) > widest;
     OrbitRig::Ring ring = isAside || isBeside ? _overBeds : walking;
     ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right

@@ -30,6 +30,7 @@ private:
     bool Lands();   // and is looked at from near by, until he has been cheered and paid
     void ShowWay(); // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
+    bool IsBeside(const Ref<SceneObject>& goal) const;
     bool RunsToLadder();
     bool IsLost(bool isLed, vec3 there);
 
@@ -50,6 +51,7 @@ private:
     float walkingHeading = 0;
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
+    bool rounds = false; // the tower's corner, on the way that he was shown
     bool looksUp = false;
     size_t sight = 0;      // the next one
     float watched = 0;     // seconds of climbing in the present view
