@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/hub/moments/Moment.h"
+#include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 
@@ -53,7 +54,7 @@ void MRV_Wing_Container::PutOn() {
 void MRV_Wing_Container::onFrame() {
     const Ref<SceneObject> wings = _wings.model();
     if (!wings) return;
-    const bool isShown = _character->IsPlayer() && Moment::isOn();
+    const bool isShown = _character->Motor()->IsFalling() || (_character->IsPlayer() && Moment::isOn());
     constexpr float wide = 0.45f, spreads = 0.3f; // more than usual; seconds
     _spread = moveTowards(_spread, isShown ? 1 : 0, gameClock.unscaledDeltaTime / spreads);
     wings->setLocalScale(vec3(1 + wide * _spread));

@@ -1,5 +1,6 @@
 #include "game/tower/place/FallHoops.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/physics/CapsuleMover.h"
 #include "game/core/impact/Impact.h"
@@ -32,7 +33,7 @@ void FallHoops::onFrame() {
         _row->setPosition({here.x, foot.y + up, here.z});
         LeadToPath(*player);
     }
-    Ring(here);
+    Ring(*player);
 }
 
 // Wherever he has left the roof: great landings are seen from the front, with the tower behind him.
@@ -42,11 +43,13 @@ void FallHoops::LeadToPath(const TessarCharacter& player) const {
     player.Controller()->move(way * clamp01(pace * gameClock.deltaTime));
 }
 
-void FallHoops::Ring(vec3 here) {
+void FallHoops::Ring(const TessarCharacter& player) {
     constexpr float pause = 0.14f; // seconds
+    const vec3 here = player.object().position();
     const int ahead = int(std::floor((here.y - object().position().y) / _every));
     const bool isThrough = std::exchange(next, ahead) > ahead && _row->activeSelf();
     if (!isThrough || ahead < -1 || gameClock.time - lastRing < pause) return;
     lastRing = gameClock.time;
-    Impact::play("fall_hoop", here);
+    SceneObject& figure = player.object().getBelow<Animator>()->object();
+    Impact::play("fall_hoop", figure.position() + axisUp, {.figure = &figure, .rides = true});
 }

@@ -10,7 +10,7 @@ class FallHoops : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void LeadToPath(const TessarCharacter& player) const;
-    void Ring(vec3 here);
+    void Ring(const TessarCharacter& player);
 
     Ref<SceneObject> _row; // upwards from its place
     float _every = 9;      // metres from one to the next
