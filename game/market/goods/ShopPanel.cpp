@@ -83,9 +83,20 @@ void ShopPanel::ButtonUnlock_OnClick() {
         return AdsHelper::WatchFor([good = _config] { Receive(*good); }, _videoPlace);
     if (_config->Pay()) {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
-        return UnlockAndEquip();
+        UnlockAndEquip();
+        return GoOn(_config).forget();
     }
     Refuse(_config->Currency() == CurrencyType::Gem ? "Not enough gems!" : GameConstants::MsgNotEnoughMoney);
+}
+// He is shown what else he can pay for, or let go to try what he wears now: the shop is gone when his party ends.
+Task<> ShopPanel::GoOn(Ref<Good> bought) {
+    co_await seconds(1);
+    if (_config != bought || !bought->IsEquipped() || _shop->IsClosing()) co_return;
+    const Ref<Good> next = _shop->Goods().NextToBuy();
+    if (next && next->CanAfford())
+        _shop->Select(next);
+    else
+        _shop->CloseForGood();
 }
 void ShopPanel::Refuse(std::string_view reason) {
     ButtonAnswer::Refused(_btnUnlock);

@@ -1,6 +1,7 @@
 // The good that is chosen in a shop, with the buttons that buy it and put it to use.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/task/Task.h"
 #include "game/hub/ads/AdsPlacement.h"
 
 class Button;
@@ -29,6 +30,7 @@ private:
     void ShowFactors();
     void ShowWorth();
     static void Receive(Good& good);
+    Task<> GoOn(Ref<Good> bought); // during the party for it
     void Refuse(std::string_view reason);
 
     Ref<SceneObject> _root;
