@@ -236,6 +236,17 @@ TEST_F(UiTest, TheNewestFingerHasTheStick) {
     touch(middle, false);
     touch(middle + vec2(45, 0));
     EXPECT_EQ(stick->direction(), vec2(0.5f, 0));
+
+    stick->reset();
+    touch(middle + vec2(45, 0));
+    EXPECT_EQ(stick->direction(), vec2(0)) << "under a finger, too";
+    stick->takeUp();
+    touch(middle + vec2(45, 0));
+    EXPECT_EQ(stick->direction(), vec2(0.5f, 0));
+    stick->reset();
+    touch(middle, false);
+    stick->takeUp();
+    EXPECT_FALSE(stick->dragging()) << "it was lifted meanwhile";
 }
 
 TEST_F(UiTest, LinesAreTypedIntoTheFieldThatWasTouched) {

@@ -10,11 +10,13 @@ DESCRIBE(Joystick) {
 }
 
 void Joystick::onPointerDown(const PointerEvent& event) {
-    setFinger(event.pointer); // the newest one: whoever has just put it down means it
+    lying = event.pointer;
+    takeUp(); // the newest one: whoever has just put it down means it
     onFrame();
 }
 
 void Joystick::onPointerUp(const PointerEvent& event) {
+    if (event.pointer == lying) lying = -1;
     if (event.pointer == finger) reset();
 }
 
@@ -22,6 +24,8 @@ void Joystick::reset() {
     point(vec2(0));
     setFinger(-1);
 }
+
+void Joystick::takeUp() { setFinger(lying); }
 
 void Joystick::setFinger(int now) {
     bool before = dragging();

@@ -42,7 +42,12 @@ void MomentStage::Say(const std::string& moment, const std::string& words) {
 void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
-    if (_kit && IsOver()) End();
+    if (_kit && IsOver()) {
+        const bool hasHalted = _kit->_halts && _waiting.empty();
+        End();
+        if (hasHalted)
+            for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->takeUp();
+    }
     if (!_kit && !_waiting.empty() && !isStopped && IsCalm(_waiting.front(), dt)) {
         Waiting next = std::move(_waiting.front());
         _waiting.pop_front();

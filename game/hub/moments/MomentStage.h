@@ -18,7 +18,7 @@ private:
     friend class MomentStage;
     float _seconds = 2;
     bool _stands = false; // waits until he has come to rest
-    bool _halts = false;  // lets go of the stick, and minds no short taps at first
+    bool _halts = false;  // lets go of the stick until it is over, and minds no short taps at first
     bool _quiet = true;   // the rest of the screen fades, but the wallets that rewards fly to
     float _slow = 0;      // seconds at the beginning in which the world goes at a third of its pace
     MomentEye::Place _eye;
