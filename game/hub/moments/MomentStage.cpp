@@ -43,9 +43,8 @@ void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
     if (_kit && IsOver()) {
-        const bool hasHalted = _kit->_halts && _waiting.empty();
         End();
-        if (hasHalted)
+        if (_waiting.empty())
             for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->takeUp();
     }
     if (!_kit && !_waiting.empty() && !isStopped && IsCalm(_waiting.front(), dt)) {
