@@ -11,11 +11,11 @@
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
+DESCRIBE(FlightView) { FIELDS(ring, heading, circles, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom, _rival, _company, _summit)
-    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _circles, _turnSpeed,
-           _hangsBelow, _fastWidth, _fastest)
+    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _turnSpeed, _hangsBelow,
+           _fastWidth, _fastest)
     FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
            _fallFromSkyOffsetDuration, _lookOffset)
 }
@@ -147,8 +147,7 @@ void ZTL_CameraController::onFrame() {
     const float facing = yawOf(_character->object().forward()), turned = shortestAngle(_facing, facing);
     _facing = facing;
     if (_binding == FlightBinding::LockToTarget) _rig->setHorizontal(_rig->horizontal() + turned);
-    if (_view == &_high || _view == &_falling || _view == &_landed)
-        _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
+    _rig->setHorizontal(_rig->horizontal() + _view->circles * gameClock.deltaTime);
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
     const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, Extended());
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);

@@ -17,6 +17,7 @@ struct FlightView {
     RECORD(FlightView)
     OrbitRig::Ring ring; // in place of the rig's bottom one
     float heading = 0;   // degrees
+    float circles = 0;   // degrees a second, round him
     float fieldOfView = 58;
 };
 
@@ -60,7 +61,6 @@ private:
     Ref<SceneObject> _summit;          // who lives there
     FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
     float _time = 0.6f;                    // seconds from one view to the next ...
-    float _circles = 7;                    // degrees a second, on a long way up or down
     float _turnSpeed = 150;                // ... and degrees a second for the way round
     float _hangsBelow = 25;                // metres a second: who rises slower hangs there
     float _fovDefault = 40, _fovFly = 100; // degrees, on the field, and when the eye has stepped back
