@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/ModelRenderer.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -17,6 +17,7 @@ DESCRIBE(ZTL_Space) {
 }
 DESCRIBE(ZTL_Platform_Airport) { NEEDED(_runwayPoint, _pointer) }
 DESCRIBE(ZTL_Trigger_Runaway) {}
+DESCRIBE(RunwayArch) {}
 DESCRIBE(ZTL_LandingParty) {
     NEEDED(_guests)
     FIELDS(_confetti, _fireworks, _sfx)
@@ -50,6 +51,19 @@ void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
 }
 void ZTL_Trigger_Runaway::OnTriggerEnterFunc(ZTL_Character& character) {
     if (!character.IsTakenOff()) StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post({{&character}});
+}
+
+void RunwayArch::onCreate() {
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
+        constexpr float wide = 1.9f, soon = 0.16f, passes = 0.7f; // times as wide as usual; seconds
+        if (!event.IsPlayer()) return;
+        const Ref<SceneObject> arch = &object();
+        sequence()
+            .append(scaleTo(arch, {wide, 1, 1}, soon))
+            .interval(passes)
+            .append(scaleTo(arch, 1, soon))
+            .endWith(this);
+    });
 }
 
 void ZTL_LandingParty::onCreate() {

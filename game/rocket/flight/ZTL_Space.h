@@ -66,6 +66,12 @@ class ZTL_Trigger_Runaway : public CachedComponent, public ZTL_ICharacterCollida
     void OnTriggerEnterFunc(ZTL_Character& character) override;
 };
 
+// Its posts leap aside as he races through: they would pass right before the eye.
+class RunwayArch : public Component {
+    COMPONENT(RunwayArch, Component)
+    void onCreate() override;
+};
+
 // Waits at the landing pad for the player, and celebrates him.
 class ZTL_LandingParty : public Component {
     COMPONENT(ZTL_LandingParty, Component)
