@@ -6,7 +6,7 @@ namespace Game::Pelodrin::Selling {
 
 DESCRIBE(BubbleSellingGameLogic) {
     NEEDED(coinSO)
-    FIELDS(coinsPerBubble, sellingDelay, onBubblesSold, onCoinsEarned)
+    FIELDS(goal, coinsPerBubble, sellingDelay, onBubblesSold, onCoinsEarned)
 }
 
 void BubbleSellingGameLogic::onFirstFrame() {

@@ -7,12 +7,17 @@ namespace Game::Pelodrin::Selling {
 
 class BubbleSellingGameLogic : public Component, public TriggerListener {
     COMPONENT(BubbleSellingGameLogic, Component)
+public:
+    Ref<SceneObject> Goal() const { return goal ? goal : Ref<SceneObject>(&object()); } // for arrows that lead here
+
+private:
     void onFirstFrame() override;
     void onTriggerEnter(Ref<Collider> other) override { onTriggerStay(other); }
     void onTriggerStay(Ref<Collider> other) override;
     void onTriggerExit(Ref<Collider> other) override;
     void SellBubbles();
 
+    Ref<SceneObject> goal; // none: this
     Ref<Items::ItemSO> coinSO;
     int coinsPerBubble = 1;
     float sellingDelay = 0.5f;                                 // seconds from one sale to the next

@@ -71,8 +71,8 @@ Ref<SceneObject> ChewingVisual::NextMachine() const {
         return glm::distance(goal.position(), object().position());
     };
     for (const auto& machine : World::findAll<Selling::BubbleSellingGameLogic>())
-        if (IsNear(machine->object()) && (!next || distanceOf(machine->object()) < distanceOf(*next)))
-            next = &machine->object();
+        if (IsNear(machine->object()) && (!next || distanceOf(*machine->Goal()) < distanceOf(*next)))
+            next = machine->Goal();
     return next;
 }
 

@@ -49,8 +49,7 @@ float FillingEye::ToGoal(float right) const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (_isTurned) return _eye->Round();
     if (!goal) return 0;
-    const float off =
-        shortestAngle(_rig->horizontal() - _eye->Round(), yawOf(goal->position() - hero->object().position()));
+    const float off = shortestAngle(_rig->horizontal() - _eye->Round(), HeadingTo(*goal));
     return off - std::clamp(off, past, past + right);
 }
 
@@ -59,15 +58,19 @@ float FillingEye::ToGoal(float right) const {
 void FillingEye::LookOn(bool rests) {
     constexpr double soon = 2.5;  // seconds: later he has a goal of his own
     constexpr double feast = 1.4; // and before, he sees what his balloon has brought
+    constexpr float wayOn = 18;   // degrees of the world: from a machine, the way up and all stands
+    constexpr float around = 9;   // metres
     constexpr float far = 45;     // degrees: whoever runs steers by what he sees, and isn't turned so far
     if (rests && gameClock.time >= _asksFrom && gameClock.time < std::exchange(_asksUntil, 0)) {
-        LookTo(Tutorial_Arrow_Manager::Goal());
+        const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+        if (goal || IsAtMachine(around)) LookTo(goal ? HeadingTo(*goal) : wayOn);
     }
     const float before = std::exchange(_full, percentFull());
     const bool hasPopped = _full == 0 && before > 0;
     if (hasPopped) _poppedFrom = hero->object().position();
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
-    if (_isThrown && !wasThrown) LookTo(WayUp(1));
+    const Ref<SceneObject> next = _isThrown && !wasThrown ? WayUp(1) : nullptr;
+    if (next) LookTo(HeadingTo(*next));
     if (hasPopped || _isThrown) {
         _asksFrom = gameClock.time + (hasPopped ? feast : 0);
         _asksUntil = _asksFrom + soon;
@@ -93,9 +96,13 @@ Ref<SceneObject> FillingEye::WayUp(size_t further) const {
     return number < ways.size() ? ways[number] : nullptr;
 }
 
-void FillingEye::LookTo(const Ref<SceneObject>& next) {
-    if (_isTurned || !next || _eye->LooksHome()) return;
-    _eye->LookAhead(yawOf(next->position() - hero->object().position()) - past);
+float FillingEye::HeadingTo(const SceneObject& goal) const {
+    return yawOf(goal.position() - hero->object().position());
+}
+
+void FillingEye::LookTo(float heading) {
+    if (_isTurned || _eye->LooksHome()) return;
+    _eye->LookAhead(heading - past);
     _ahead = 0;
     _side = std::copysign(1.f, _eye->Round()); // away from the machine that he comes from
 }
@@ -110,7 +117,8 @@ void FillingEye::onFrame() {
     const float calm = rests ? 1.2f : 0.4f; // or whoever runs straight on ends beside where he looked first
     const float dt = gameClock.deltaTime;
     _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();
-    const bool comesClose = Watches() && !IsAtMachine();
+    constexpr float beside = 3; // metres: a machine is so large that from near by its head would be cut off
+    const bool comesClose = Watches() && !IsAtMachine(beside);
     if (_part == 0 && comesClose) _side = -_side;
     _part = moveTowards(_part, comesClose ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
@@ -118,11 +126,7 @@ void FillingEye::onFrame() {
     _eye->GoRound(HeadingFor(sight), calm);
 }
 
-// It is so large that from near by its head would be cut off.
-bool FillingEye::IsAtMachine() const {
-    constexpr float near = 3; // metres
-    return glm::distance(hero->object().position(), _poppedFrom) < near;
-}
+bool FillingEye::IsAtMachine(float near) const { return glm::distance(hero->object().position(), _poppedFrom) < near; }
 
 // Beside a gum machine his balloon never fills: the eye goes to and fro.
 float FillingEye::Wander(float dt) {

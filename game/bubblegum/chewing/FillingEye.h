@@ -23,9 +23,10 @@ private:
     float ToGoal(float right) const;
     void LookOn(bool rests);
     bool IsThrown() const;
-    bool IsAtMachine() const;
+    bool IsAtMachine(float near) const; // metres
     Ref<SceneObject> WayUp(size_t further) const;
-    void LookTo(const Ref<SceneObject>& next);
+    float HeadingTo(const SceneObject& goal) const; // degrees of the world
+    void LookTo(float heading);
     float Wander(float dt);
     float HeadingFor(const Sight& sight);
 

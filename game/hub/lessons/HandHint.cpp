@@ -26,10 +26,10 @@ void HandHint::Learned() {
 }
 
 void HandHint::Rest() {
+    _idle = 0;
     if (_comes != Comes::AsReminder) return object().setActive(false);
     constexpr float forgotten = 7; // seconds
     _patience = forgotten;
-    _idle = 0;
 }
 
 bool HandHint::IsLearned() const { return _comes != Comes::EachTime && preferences().getInt(Key()); }
@@ -46,7 +46,7 @@ void HandHint::onFirstFrame() {
 }
 
 bool HandHint::IsLater() const {
-    const bool isReminder = _comes == Comes::AsReminder && IsLearned();
+    const bool isReminder = (_comes == Comes::AsReminder && IsLearned()) || (_comes == Comes::EachTime && !_isInWindow);
     if ((isReminder || _comes == Comes::AfterArrows) && Tutorial_Arrow_Manager::IsPointing()) return true;
     if (Tutorial_Focus_Pointer::IsFocusing() || Moment::isOn()) return true;
     if (PopupManager::Count() && !_isInWindow) return true;

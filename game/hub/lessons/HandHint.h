@@ -17,7 +17,8 @@ public:
     static bool IsAnyPointing();
 
     // Once: until he has learned it. AfterArrows: so, too, but never while they lead elsewhere, as nobody follows two.
-    // AsReminder: also later, when he does nothing for long. EachTime: what it shows is new to him each time.
+    // AsReminder: also later, when he does nothing for long. EachTime: what it shows is new to him each time;
+    // outside of windows arrows come first, too.
     NESTED_ENUM(Comes, Once, AfterArrows, AsReminder, EachTime)
 
 protected:
