@@ -60,7 +60,7 @@ void WorldInHomeItem::OnClickSelectWorld() {
 
 void WorldInHomeItem::OnButtonUnlockClicked() {
     if (Game::DataCurrency::pay(CurrencyType::Cup, world_Config->CostConverted())) {
-        ButtonAnswer::Opened(object());
+        HomeWorldPicker::ShowOpened(object());
         UnlockWorld();
     } else
         ShowPopupAds();
@@ -74,7 +74,7 @@ void WorldInHomeItem::ShowPopupAds() {
         world->Unlock();
         if (!self) return;
         self->UpdateGUI();
-        ButtonAnswer::Opened(self->object());
+        HomeWorldPicker::ShowOpened(self->object());
     };
     confirm->Construct(
         "Unlock New Map", "Unlock Desert ?", [confirm, unlock] { UnlockConfirm(confirm, unlock); }, {}, true);

@@ -166,7 +166,7 @@ Box Tutorial_Focus_Pointer::Lit() const {
 }
 
 void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
-    constexpr float gap = 26, hand = 160; // the lit place has a rim; the hand comes from below
+    constexpr float gap = 26, hand = 160; // the lit place has a rim; the hand comes from below, maybe later
     const Box screen = object().get<Rect>()->box();
     const float scale = _options.isTip ? 0.75f : 1; // as he does other things beside it
     _messageBox->object().setLocalScale(vec3(scale));
@@ -180,8 +180,7 @@ void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
     }
     const vec2 room = glm::max(vec2(0), screen.size() * 0.5f - half - gap);
     auto place = [&](vec2 side) {
-        return lit.center() + side * (reach + (side.y < 0 && _hand->object().activeSelf() ? hand : 0)) +
-               _options.messageOffset;
+        return lit.center() + side * (reach + (side.y < 0 && !_options.isTip ? hand : 0)) + _options.messageOffset;
     };
     auto inside = [&](vec2 place) { return glm::clamp(place, -room, room); };
     const vec2 wanted = place(side) * glm::abs(side);

@@ -121,19 +121,21 @@ void YardPet::MakeWay(float dt) {
     if (walks) return;
     float aside = 0;
     for (const Ref<YardPet>& other : others->All()) {
-        const vec2 way = Place() - other->Place();
+        const vec2 way = Place() - (other->mood == Mood::Leaps ? other->Landing() : other->Place());
         const float far = glm::length(way);
         if (!other->walks && far > 0 && far < room) aside += std::copysign(room - far, way.x);
     }
     object().setLocalPosition(object().localPosition() + vec3(aside, 0, 0) * std::min(6 * dt, 1.0f));
 }
 
+vec2 YardPet::Landing() const { return {leapFrom.x, others->Line()}; }
+
 void YardPet::Leap(float dt) {
     constexpr float seconds = 0.62f, height = 0.36f, nearer = 1; // metres; its face stays below the buttons
     leap += dt;
     const float way = std::min(leap / seconds, 1.0f);
     const float up = 4 * way * (1 - way);
-    const float line = glm::mix(leapFrom.y, others->Line(), ease(Ease::OutCubic, way));
+    const float line = glm::mix(leapFrom.y, Landing().y, ease(Ease::OutCubic, way));
     object().setLocalPosition({leapFrom.x, height * up, line - nearer * up});
     object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});
     if (way < 1) return;

@@ -29,6 +29,7 @@ private:
     void onFrame() override;
     void Walk(float dt);
     void Leap(float dt);
+    vec2 Landing() const;
     void MakeWay(float dt);
     void Rest();
     void Hop(int turns);

@@ -44,9 +44,10 @@ float YardPets::Line() const {
 // What is a metre wide beside the booths is so much wide here, as the eye sees it.
 static float Nearer(float line) { return 1.08f + line * 0.074f; }
 
+// All have equally far to go: so who comes from the same side never runs inside another.
 void YardPets::RunIn(const Ref<YardPet>& pet, vec2 home) {
-    constexpr float outside = 6.4f, hurry = 3.2f; // metres; times their speed
-    pet->object().setLocalPosition({std::copysign(outside, home.x), 0, home.y});
+    constexpr float way = 6.2f, hurry = 3.2f; // metres, from outside the picture; times their speed
+    pet->object().setLocalPosition({home.x + std::copysign(way, home.x), 0, home.y});
     pet->GoTo(home, hurry);
 }
 
@@ -84,6 +85,7 @@ Task<> YardPets::FollowLater() {
         pet->object().setActive(true);
         pets.push_back(pet);
         RunIn(pet, home);
+        co_await seconds(0.7f);
     }
 }
 

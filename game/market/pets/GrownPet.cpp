@@ -8,23 +8,26 @@
 #include "game/core/popups/Popup.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/goods/RewardLeap.h"
+#include "game/market/pets/LivingPet.h"
 
 void ShowGrownPet(SceneObject& card) {
     constexpr float aside = 0.2f, hops = 0.3f; // of the screen's height; seconds
     const Ref<Popup> bag = card.getAbove<Popup>();
-    const auto show = [bag, card = Ref<SceneObject>(&card)](const std::string& leap, float from) {
-        const vec3 place = card->position(), side(from * Interface::screenSize().y, 0, 0);
+    const auto show = [bag, card = Ref<SceneObject>(&card)](const std::string& leap, vec3 from, vec3 to) {
         World::instantiate(Template::load("templates/" + leap), &bag->object())
             ->get<RewardLeap>()
-            ->Show(card->find("Icon")->get<Image>()->sprite(), "", place + side, place);
+            ->Show(card->find("Icon")->get<Image>()->sprite(), "", from, to);
     };
-    show("market/equal_pet", -aside);
-    show("market/equal_pet", aside);
+    const vec3 side(aside * Interface::screenSize().y, 0, 0);
+    show("market/equal_pet", card.position() - side, card.position());
+    show("market/equal_pet", card.position() + side, card.position());
     delayedCall(
         hops,
-        [show, card = Ref<SceneObject>(&card)] {
+        [show, bag, card = Ref<SceneObject>(&card)] {
             ButtonAnswer::Grown(*card);
-            show("market/grown_pet", 0);
+            const Ref<LivingPet> chosen = bag->object().getBelow<LivingPet>();
+            show("market/grown_pet", card->position(), chosen ? chosen->object().position() : card->position());
+            if (chosen) chosen->StepAside();
         },
         true)
         .endWith(&card);

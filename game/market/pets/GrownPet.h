@@ -1,5 +1,5 @@
-// Equal pets have become a big one: they hop into its card from both sides, and it comes out of there, large and in its
-// own light.
+// Equal pets have become a big one: they hop into its card from both sides. It leaps out of there to where the chosen
+// one is shown, and bows in its own light.
 #pragma once
 #include "engine/scene/SceneObject.h"
 

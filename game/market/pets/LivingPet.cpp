@@ -27,6 +27,13 @@ void LivingPet::Show(const AssetRef& pet, const Sprite& picture, float size) {
     if (_figure) _figure->object().setActive(false);
 }
 
+void LivingPet::StepAside() {
+    constexpr float away = 1.4f; // seconds
+    const Ref<SceneObject> place = &object();
+    Tween aside = sequence().append(scaleTo(place, 0.01f, 0.15f)).interval(away);
+    aside.append(scaleTo(place, 1, 0.3f).ease(Ease::OutBack)).unscaled().endWith(this);
+}
+
 void LivingPet::Enter() {
     const Ref<SceneObject> stage = _picture->stage();
     if (!_figure) {

@@ -16,6 +16,7 @@ class LivingPet : public Component, public PointerClickHandler, public DragHandl
 public:
     // By its template; the picture stands in until the pet is there. The size is a multiple of its usual one.
     void Show(const AssetRef& pet, const Sprite& picture, float size = 1);
+    void StepAside(); // for a moment somebody else is shown in its place
 
 private:
     void onFrame() override;

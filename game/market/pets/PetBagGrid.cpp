@@ -5,11 +5,9 @@
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/layout/ScrollView.h"
-#include "game/core/ui/UINotificationText.h"
-#include "game/hub/shared/GameConstants.h"
-#include "game/market/goods/OfferDialog.h"
 #include "game/market/pets/BagKeeper.h"
 #include "game/market/pets/BestTeam.h"
+#include "game/market/pets/DeletingPet.h"
 #include "game/market/pets/GrownPet.h"
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
@@ -83,7 +81,7 @@ Ref<Rect> PetBagGrid::FromEnd(int number) {
 void PetBagGrid::ButtonDelete_OnClick() {
     auto isMarked = [](const PetSlot& slot) { return slot.IsMarkedForDelete.value(); };
     if (std::ranges::any_of(Pets().Bag().SlotPets(), isMarked)) return DeleteMarked();
-    AskToDelete(OpenBag::SelectedUUID.value());
+    if (AskToDelete(Pets(), OpenBag::SelectedUUID.value())) DeleteAsked();
 }
 void PetBagGrid::DeleteMarked() {
     std::vector<std::string> uuids;
@@ -95,18 +93,4 @@ void PetBagGrid::DeleteMarked() {
     for (const std::string& uuid : uuids) Pets().DeletePet(uuid);
     for (PetSlot& slot : Pets().Bag().SlotPets()) Pets().News().SlotRewritten.Tell(&slot); // all have lost their marks
     if (!KeepsMarking()) OpenBag::ToggleDeleteMode();
-}
-void PetBagGrid::AskToDelete(const std::string& uuid) {
-    const Ref<PetKind> kind = Pets().Catalogue().GetByUUID(uuid);
-    const Ref<OfferDialog> dialog = kind ? Pets().Catalogue().GetConfirm() : nullptr;
-    if (!dialog) return;
-    DeleteAsked();
-    dialog->Warn();
-    auto deletePet = [&pets = Pets(), uuid] {
-        const OwnedPet* pet = pets.GetSingle(uuid);
-        if (pet && pet->IsLocked) return UINotificationText::Push(GameConstants::MsgCannotDeleteLockedPet);
-        pets.DeletePet(uuid);
-    };
-    dialog->Construct({.Title = "DELETE PET?", .Description = "Do you want to delete pet?", .OnConfirm = deletePet},
-                      kind->Shown());
 }

@@ -38,7 +38,6 @@ private:
     void UpdateButton();
     void EquipBest();
     void ButtonDelete_OnClick();
-    void AskToDelete(const std::string& uuid);
     void DeleteMarked();
 
     Ref<ScrollView> _scrollRect;

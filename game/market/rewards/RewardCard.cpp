@@ -24,6 +24,8 @@ void RewardCard::Init(const Ref<TimedReward>& reward) {
 void RewardCard::UpdateDisplay() {
     _thumbnail->setSprite(_config->Thumbnail());
     _txtDesc->setText(_config->Desc());
+    constexpr float aboveItsName = 0.82f; // which is longer than a number, and would cover its feet
+    _thumbnail->object().setLocalScale(vec3(_config->Pet ? aboveItsName : 1));
     _goRarity->setActive(bool(_config->Pet));
     if (_config->Pet) _txtRarity->setText(nameOf(_config->Pet->RarityType));
     UpdateGUI();

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/worlds/WorldLock.h"
 
 DESCRIBE(HomeWorldPicker) { NEEDED(_scrollRect, _selectionItem) }
@@ -23,6 +24,15 @@ void HomeWorldPicker::onFirstFrame() {
         if (!forSale && takesCups && world->IsForSale()) forSale = card;
     }
     if (const Ref<SceneObject>& first = forSale ? forSale : lastPlayed) _scrollRect->show(first->get<Rect>());
-    if (!lastPlayed) return;
-    if (const Ref<HandHint> hint = lastPlayed->getBelow<HandHint>(true)) hint->Show(); // newcomers begin there
+    if (lastPlayed) PointAt(*lastPlayed);
+}
+
+void HomeWorldPicker::ShowOpened(SceneObject& card) {
+    ButtonAnswer::Opened(card);
+    if (const Ref<HomeWorldPicker> picker = card.getAbove<HomeWorldPicker>()) picker->PointAt(card);
+}
+void HomeWorldPicker::PointAt(SceneObject& card) {
+    if (_hint) _hint->ShowWhile(false);
+    _hint = card.getBelow<HandHint>(true);
+    if (_hint) _hint->Show();
 }

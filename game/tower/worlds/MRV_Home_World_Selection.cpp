@@ -10,6 +10,7 @@
 DESCRIBE(MRV_Home_World_Selection) {}
 DESCRIBE(MRV_Home_World_Selection_Item) {
     NEEDED(_imgThumbnail, _txtName, _txtCup, _btnUnlock, _goLocked, _goCommingSoon)
+    OPERATIONS(Refuse)
 }
 
 void MRV_Home_World_Selection_Item::onCreate() {
@@ -35,9 +36,13 @@ void MRV_Home_World_Selection_Item::UpdateGUI() {
 }
 
 void MRV_Home_World_Selection_Item::Button_OnClick() {
-    if (!_config->IsUnlocked()) return UINotificationText::Push("You need to complete previous world first!");
+    if (!_config->IsUnlocked()) return Refuse();
     _config->Switch();
     StaticBus<Event_Minigame_World_Selected>::Post();
+}
+void MRV_Home_World_Selection_Item::Refuse() {
+    ButtonAnswer::Refused(button());
+    UINotificationText::Push("You need to complete previous world first!");
 }
 
 void MRV_Home_World_Selection_Item::WatchToUnlock() {
@@ -46,7 +51,7 @@ void MRV_Home_World_Selection_Item::WatchToUnlock() {
             world->Unlock();
             if (!self) return;
             self->UpdateGUI();
-            ButtonAnswer::Opened(self->object());
+            HomeWorldPicker::ShowOpened(self->object());
         },
         AdsPlacement::Morvane_UI_Home_WorldSelection_UnlockByReward);
 }

@@ -19,6 +19,7 @@ class MRV_Home_World_Selection_Item : public UIButtonBase, public IHomeWorldCard
     void Init(Ref<WorldConfig> config) override;
     void onCreate() override;
     void Button_OnClick() override;
+    void Refuse(); // whoever taps a locked one
     void UpdateGUI();
     void WatchToUnlock();
 

@@ -8,6 +8,7 @@
 #include "game/dig/pets/bag/UI_PetListItem.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/pets/BestTeam.h"
+#include "game/market/pets/DeletingPet.h"
 #include "game/market/pets/GrownPet.h"
 
 namespace DiggerMode::Pet {
@@ -34,9 +35,14 @@ void UI_PetList::InitializeList() {
     // Those of a later version aren't shown.
     std::erase_if(pets, [](const OwnedPet* pet) { return !PetFactory::instance().Get(pet->ID); });
     std::ranges::stable_partition(pets, [](const OwnedPet* pet) { return PetData::IsEquipped(pet->UUID); });
-    while (_items.size() < pets.size())
+    constexpr size_t columns = 4, rows = 3; // that the tray shows
+    const size_t places = std::max((pets.size() + columns - 1) / columns, rows) * columns;
+    while (_items.size() < places)
         _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
-    for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
+    for (size_t i = 0; i < _items.size(); i++) {
+        _items[i]->object().setActive(i < places);
+        _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
+    }
     const auto grown = std::ranges::find(pets, std::exchange(_grownUUID, ""), &OwnedPet::UUID) - pets.begin();
     if (size_t(grown) < pets.size()) ShowGrownPet(_items[size_t(grown)]->object());
 
@@ -57,10 +63,7 @@ void UI_PetList::OnDeleteClicked() {
         logInfo(pet ? "Cannot delete a locked pet." : "No pet selected to delete.");
         return ButtonAnswer::Refused(deleteButton);
     }
-    PetData::RemovePet(pet->UUID);
-    // The best pet is chosen now, and a hasty second tap isn't meant for it.
-    deleteButton->setInteractable(false);
-    delayedCall(0.7f, [this] { deleteButton->setInteractable(true); }).unscaled().endWith(this);
+    AskToDelete(PetData::Current(), pet->UUID);
 }
 
 } // namespace DiggerMode::Pet

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Groups.h"
 #include "game/dig/pets/PetData.h"
 #include "game/hub/egg/FactoryRarity.h"
 
@@ -19,25 +20,25 @@ void UI_PetListItem::onCreate() {
 }
 
 void UI_PetListItem::Init(const std::string& uuid) {
-    const PetInstanceData* pet = PetData::GetSingle(uuid);
-    const Ref<PetKind> config = pet ? pet->Config() : nullptr;
-    if (pet && !config) logError("[UI_PetListItem] Could not find PetConfig with ID: " + pet->ID);
-    object().setActive(bool(config));
-    if (!config) return;
-    _petUUID = pet->UUID;
+    _petUUID = uuid;
     Refresh();
 }
 void UI_PetListItem::Refresh() {
     const PetInstanceData* pet = PetData::GetSingle(_petUUID);
-    const Ref<PetKind> config = pet->Config();
-    rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
+    const Ref<PetKind> config = pet ? pet->Config() : nullptr;
+    if (pet && !config) logError("[UI_PetListItem] Could not find PetConfig with ID: " + pet->ID);
+    rarityFrameImage->setCandy(config ? FactoryRarity::Get(config->RarityType).Frame : FactoryRarity::Default().Frame);
+    get<CanvasGroup>()->setAlpha(config ? 1 : 0.4f); // free places stay in the background
+    rarityDots->object().setActive(bool(config));
+    petIconImage->object().setActive(bool(config));
+    statBonusText->setText(config ? format("x{0:N2}", pet->Worth()) : "");
+    craftIcon->setActive(config && pet->LvCraft > 0);
+    growsIndicator->setActive(config && PetFactory::instance().IsCraftable(pet->UUID));
+    summonedIndicator->setActive(config && PetData::IsEquipped(pet->UUID));
+    lockedIndicator->setActive(config && pet->IsLocked);
+    if (!config) return;
     rarityDots->setCount(int(config->RarityType) + 1);
     petIconImage->setSprite(config->Thumbnail);
-    statBonusText->setText(format("{0:N2}", pet->Worth()));
-    craftIcon->setActive(pet->LvCraft > 0);
-    growsIndicator->setActive(PetFactory::instance().IsCraftable(pet->UUID));
-    summonedIndicator->setActive(PetData::IsEquipped(pet->UUID));
-    lockedIndicator->setActive(pet->IsLocked);
 }
 
 void UI_PetListItem::Button_OnClick() {

@@ -11,7 +11,7 @@ namespace DiggerMode::Pet {
 class UI_PetListItem : public UIButtonBase {
     COMPONENT(UI_PetListItem, UIButtonBase)
 public:
-    void Init(const std::string& uuid); // hidden for nobody
+    void Init(const std::string& uuid); // a free place for nobody
     void Refresh();
 
 private:

@@ -61,25 +61,29 @@ void BagLessons::onFirstFrame() {
     }).endWith(this);
 }
 
-// The words lie over free places of the bag, not over the pet or the window's name.
+// The words lie over free places of the bag, not over the pet or its name.
 void BagLessons::TeachPets() {
-    if (isPhase(Egg, 7))
-        return Tutorial_Focus_Message::Focus(_maxEquip, GameConstants::MsgAnnoucementEquipMax, &DataTutorial::Next, 75,
-                                             35, MessageAnchor::Bottom);
-    auto next = [self = Ref<BagLessons>(this)] {
+    const bool isFirst = isPhase(Egg, 6);
+    auto next = [self = Ref<BagLessons>(this), isFirst] {
+        if (!isFirst) return DataTutorial::Next();
         DataTutorial::NextPhase(Egg);
         if (self) self->TeachPets();
     };
-    Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget,
-                                   .uiTarget = _coinFactor,
-                                   .message = std::string(GameConstants::MsgAnnoucementPetCoinFactor),
-                                   .extendSize = {100, 35},
-                                   .messageOffset = {-330, 0}, // beside the pet's name and its buttons
-                                   .anchor = MessageAnchor::Left,
-                                   .showMessage = true,
-                                   .dismissOnClickFocusBox = true,
-                                   .dismissOnClickOutside = true,
-                                   .onCompleted = next});
+    Tutorial_Focus_Pointer::Focus({
+        .focusType = FocusType::ScreenTarget,
+        .uiTarget = isFirst ? _coinFactor : _maxEquip,
+        .message =
+            std::string(isFirst ? GameConstants::MsgAnnoucementPetCoinFactor : GameConstants::MsgAnnoucementEquipMax),
+        .picture = {isFirst ? "templates/tower/lessons/pet_pays" : "templates/tower/lessons/three_pets"},
+        .extendSize = {isFirst ? 0 : 20, 30},
+        .messageOffset = isFirst ? vec2(-344, -50) : vec2(134, -14),
+        .anchor = isFirst ? MessageAnchor::Left : MessageAnchor::Bottom,
+        .showMessage = true,
+        .handOffset = {isFirst ? 90 : 0, 0}, // beside the word on the button below
+        .dismissOnClickFocusBox = true,
+        .dismissOnClickOutside = true,
+        .onCompleted = next,
+    });
 }
 
 void BagLessons::TeachDeleting() {
