@@ -76,7 +76,7 @@ void BagLessons::TeachPets() {
             std::string(isFirst ? GameConstants::MsgAnnoucementPetCoinFactor : GameConstants::MsgAnnoucementEquipMax),
         .picture = {isFirst ? "templates/tower/lessons/pet_pays" : "templates/tower/lessons/three_pets"},
         .extendSize = {isFirst ? 0 : 20, 30},
-        .messageOffset = isFirst ? vec2(-344, -50) : vec2(134, -14),
+        .messageOffset = isFirst ? vec2(-344, -86) : vec2(134, -14),
         .anchor = isFirst ? MessageAnchor::Left : MessageAnchor::Bottom,
         .showMessage = true,
         .handOffset = {isFirst ? 90 : 0, 0}, // beside the word on the button below
