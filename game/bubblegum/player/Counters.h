@@ -10,13 +10,15 @@ namespace Game::Pelodrin::PlayerData {
 
 class Counter : public Component {
     COMPONENT(Counter, Component)
+public:
+    static std::string NumberText(int64_t count); // "1,234", and "250K" from 100,000 on
+
 protected:
     void onCreate() override;
     void onFirstFrame() override; // classes that override these call them first
     void onDisable() override;
     void Show(int64_t count) { countText->setText(NumberText(count)); }
     void Pop();
-    static std::string NumberText(int64_t count); // "1,234", and "250K" from 100,000 on
 
     Ref<PlayerDataManager> _playerDataManager;
     Ref<Text> countText;

@@ -10,7 +10,7 @@ namespace Game::Pelodrin::DailyReward {
 DESCRIBE(DailyRewardPopupUIController) {
     NEEDED(rewardItemUIUpdaterPrototype, gridLayoutContainer, canvasGroup, claimButton, claimWithAdButton)
     NEEDED(auraImage, x2Text)
-    FIELDS(closedChest, openedChest)
+    FIELDS(closedChest, openedChest, homes)
 }
 
 void DailyRewardPopupUIController::onCreate() {
@@ -22,6 +22,7 @@ void DailyRewardPopupUIController::onCreate() {
 
 void DailyRewardPopupUIController::BeginAnew() {
     for (Ref<SceneObject> icon : gridLayoutContainer->children()) World::destroy(icon);
+    gridLayoutContainer->setActive(true);
     canvasGroup->object().setActive(false);
     canvasGroup->setAlpha(0);
     for (Ref<SceneObject> hidden :
@@ -48,6 +49,7 @@ void DailyRewardPopupUIController::SetChest(const Sprite& closed, const Sprite& 
 void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardItems) {
     _tween.kill();
     BeginAnew();
+    for (const Ref<PrizeHome>& home : homes) home->Await(rewardItems);
     _prize.clear();
     _offer++;
     canvasGroup->object().setActive(true);
@@ -55,12 +57,14 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
     _tween.append(scaleTo(auraImage, 1, 0.5f).ease(Ease::OutBack));
     _tween.join(fadeTo(canvasGroup, 1, 0.3f).ease(Ease::OutCubic));
     float at = 0.2f;
-    if (std::exchange(_isInChest, false)) { // it jumps forward, trembles and bursts open
+    if (std::exchange(_isInChest, false)) { // it jumps forward, trembles, bursts open, and is gone when it is empty
         const Ref<SceneObject> closed = &closedChest->object(), opened = &openedChest->object();
         _tween.insert(0, scaleTo(closed, 1, 0.3f).ease(Ease::OutBack));
         _tween.insert(0.3f, shakeRotation(closed, {0, 0, 14}, 0.5f, 14));
-        _tween.insert(0.8f, scaleTo(closed, 0, 0.05f));
-        _tween.insert(0.8f, scaleTo(opened, 1, 0.35f).ease(Ease::OutBack));
+        _tween.insert(0.8f, scaleTo(closed, 0, 0));
+        _tween.insert(0.8f, scaleTo(opened, 1, 0));
+        _tween.insert(0.8f, punchScale(opened, vec3(0.16f), 0.4f, 5));
+        _tween.insert(1.2f, scaleTo(opened, 0, 0.3f).ease(Ease::InBack));
         at = 0.85f;
     }
     for (auto& [item, amount] : rewardItems) {
@@ -91,10 +95,17 @@ void DailyRewardPopupUIController::Claim(int multiplier) {
     SetClickable(false);
     _offer++;
     std::exchange(_onClaim, {})(multiplier);
-    if (multiplier == 1) return HidePopup();
+    if (multiplier == 1) return SendHome(1);
     x2Text->setActive(true);
     tween(scaleTo(x2Text, _initialTextScale, 0.2f).ease(Ease::OutBack));
-    delayedCall(1, [this] { HidePopup(); }, true).endWith(this);
+    delayedCall(1, [this] { SendHome(2); }, true).endWith(this);
+}
+
+void DailyRewardPopupUIController::SendHome(int multiplier) {
+    HidePopup();
+    for (auto& [item, amount] : _prize)
+        for (const Ref<PrizeHome>& home : homes)
+            if (home->Take(item, amount * multiplier)) gridLayoutContainer->setActive(false);
 }
 
 void DailyRewardPopupUIController::ClaimWithAd() {

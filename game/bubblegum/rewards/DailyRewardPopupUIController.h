@@ -4,7 +4,7 @@
 #include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
-#include "game/bubblegum/items/ItemSO.h"
+#include "game/bubblegum/rewards/PrizeHome.h"
 #include "game/toolkit/ui/ItemIconUIUpdater.h"
 
 namespace Game::Pelodrin::DailyReward {
@@ -23,6 +23,7 @@ private:
     using Prize = std::vector<std::pair<Ref<Items::ItemSO>, int64_t>>;
     void onCreate() override;
     void Claim(int multiplier);
+    void SendHome(int multiplier);
     void ClaimWithAd();
     static void Add(const Prize& prize);
     void BeginAnew();
@@ -34,6 +35,7 @@ private:
     Ref<Button> claimButton, claimWithAdButton;
     Ref<SceneObject> auraImage, x2Text;
     Ref<Image> closedChest, openedChest;
+    std::vector<Ref<PrizeHome>> homes; // of what can be won; other things fade away with the popup
     bool _isInChest = false;
     vec3 _initialTextScale{1};
     Prize _prize;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
+#include "game/bubblegum/items/PetSO.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 
@@ -9,7 +10,7 @@ namespace Game::Pelodrin::DailyReward {
 
 DESCRIBE(DailyRewardView) { NEEDED(rewardManager, dailyRewardPopupUIController, claimAudioCue) }
 DESCRIBE(DailyRewardChestUI) {
-    NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, today, progressSlider)
+    NEEDED(chestButtons, chestImages, chestParticleEffects, chestPrizes, chestOpenedSprites, today, progressSlider)
 }
 DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(dayNumberText, countText, iconImage, lockedBackground, claimableBackground, claimedEffect, adIcon)
@@ -39,11 +40,14 @@ void DailyRewardChestUI::onFirstFrame() {
     for (Ref<Image> chest : chestImages) _chestClosedSprites.push_back(chest->sprite());
     progressSlider->setRange(0, float(rewardManager->DayRewards().size()));
     ShowStates();
-    for (size_t i = 0; i < Count(); i++)
+    for (size_t i = 0; i < Count(); i++) {
+        for (auto& [item, amount] : rewardManager->DayRewards()[i].RewardItems)
+            chestPrizes[i]->UpdateUI(item->IconSprite(), refCast<Pets::PetSO>(item) ? 0 : int(amount));
         chestButtons[i]->_onClick.add(this, [this, i] {
             dailyRewardPopupUIController->SetChest(_chestClosedSprites[i], chestOpenedSprites[i]);
             ShowPopup(int(i));
         });
+    }
 }
 
 void DailyRewardChestUI::ShowStates() {
@@ -53,7 +57,7 @@ void DailyRewardChestUI::ShowStates() {
 
 size_t DailyRewardChestUI::Count() const {
     return std::min({chestButtons.size(), rewardManager->DayRewards().size(), chestParticleEffects.size(),
-                     chestImages.size(), chestOpenedSprites.size()});
+                     chestImages.size(), chestPrizes.size(), chestOpenedSprites.size()});
 }
 
 void DailyRewardChestUI::UpdateChestButtons() {
@@ -63,6 +67,7 @@ void DailyRewardChestUI::UpdateChestButtons() {
         const bool opens = state == DayState::Claimable || state == DayState::Missed;
         chestButtons[i]->setInteractable(opens);
         chestParticleEffects[i]->setActive(opens);
+        chestPrizes[i]->object().setActive(state != DayState::Claimed);
         chestImages[i]->setSprite((state == DayState::Claimed ? chestOpenedSprites : _chestClosedSprites)[i]);
         if (state != DayState::Claimable) continue;
         today->setParent(&chestButtons[i]->object(), false);

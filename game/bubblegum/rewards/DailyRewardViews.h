@@ -24,7 +24,7 @@ private:
     Ref<AudioCue> claimAudioCue;
 };
 
-// A row of chests. Those of missed days still open.
+// A row of chests, with what is in them. Those of missed days still open.
 class DailyRewardChestUI : public DailyRewardView {
     COMPONENT(DailyRewardChestUI, DailyRewardView)
 public:
@@ -40,6 +40,7 @@ private:
     std::vector<Ref<Button>> chestButtons;
     std::vector<Ref<Image>> chestImages;
     std::vector<Ref<SceneObject>> chestParticleEffects;
+    std::vector<Ref<Jorrin::JorrinFramework::ItemIconUIUpdater>> chestPrizes; // what is in them
     std::vector<Sprite> chestOpenedSprites, _chestClosedSprites;
 
     Ref<SceneObject> today; // lies in the chest that opens now

@@ -10,6 +10,7 @@
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/goods/PurchaseMoment.h"
+#include "game/market/goods/SavedUp.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -18,7 +19,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
     NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup)
-    NEEDED(enabledButtonSprite, equipButtonSprite, buyHint)
+    NEEDED(enabledButtonSprite, disabledButtonSprite, equipButtonSprite, saved, buyHint)
     FIELDS(onSpent)
 }
 
@@ -53,9 +54,13 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     if (!item.Price().empty()) itemPriceIcon->setSprite(item.Price().begin()->first->IconSprite());
 
     actionButton->object().setActive(!isEquipped);
-    buyHint->ShowWhile(!isOwned && PlayerDataManager::Instance()->CanAfford(item.Price()));
+    const bool isPayable = PlayerDataManager::Instance()->CanAfford(item.Price());
+    buyHint->ShowWhile(!isOwned && isPayable);
+    saved->object().setActive(!isOwned && !isPayable);
+    saved->ShowPart(PlayerDataManager::Instance()->SavedFor(item.Price()));
     actionButtonText->setText(isOwned ? "Equip" : "Buy");
-    actionButtonImage->setCandy(isOwned ? equipButtonSprite.name : enabledButtonSprite.name);
+    const CandyName& forBuyers = isPayable ? enabledButtonSprite : disabledButtonSprite;
+    actionButtonImage->setCandy(isOwned ? equipButtonSprite.name : forBuyers.name);
 }
 
 static int RankOf(const Items::ItemSO& item) {
@@ -87,8 +92,9 @@ void ShopItemPreview::OnActionButtonClicked() {
     if (_currentChewingGum ? player->UpgradeChewingGum(_currentChewingGum)
                            : player->UpgradeBubbleStorage(_currentBubbleStorage)) {
         ButtonAnswer::Bought(itemIcon->object()); // the button is gone by now
+        constexpr float before = 10;              // degrees: further aside, the wall of the stall fills the picture
         Moment::play(purchaseMoment(RankOf(*item)),
-                     {.words = item->ItemName(), .thing = Moment::thingOn(item->IconSprite())});
+                     {.words = item->ItemName(), .thing = Moment::thingOn(item->IconSprite()), .turn = before});
         GoOn().forget();
         return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
     }

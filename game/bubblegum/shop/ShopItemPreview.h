@@ -7,6 +7,7 @@
 #include "game/bubblegum/items/Chewables.h"
 
 class HandHint;
+class SavedUp;
 class Shape;
 
 namespace Game::Pelodrin {
@@ -33,7 +34,9 @@ private:
 
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;
-    CandyName enabledButtonSprite, equipButtonSprite; // of that button, for what is to be bought and for what is owned
+    // Of that button: for what he can pay, for what is too dear, and for what he owns.
+    CandyName enabledButtonSprite, disabledButtonSprite, equipButtonSprite;
+    Ref<SavedUp> saved; // on it, while it is too dear
     Ref<HandHint> buyHint;                            // for newcomers, while they can pay
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
     Ref<Image> itemIcon, itemPriceIcon;

@@ -13,6 +13,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemUIUpdater) {
     NEEDED(purchaseButton, iconImage, priceIconImage, nameText, priceText, statusText, priceContainer)
     NEEDED(strengthText, equippedMark, nextBuy)
+    FIELDS(promise)
 }
 DESCRIBE(ChewingGumShopItemUIUpdater) {}
 DESCRIBE(BubbleStorageShopItemUIUpdater) { NEEDED(island) }
@@ -39,6 +40,7 @@ void ShopItemUIUpdater::UpdateButtonState() {
     const bool isEquipped = IsEquipped(), isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(*_itemSO);
     equippedMark->setActive(isEquipped);
     priceContainer->object().setActive(!isOwned);
+    if (promise) promise->setActive(!isOwned);
     ShowPriceColor(*priceText, _itemSO->Price());
     statusText->object().setActive(isOwned);
     statusText->setText(isEquipped ? "Equipped" : "Owned");

@@ -13,6 +13,7 @@ struct MomentOptions {
     std::string words;         // in place of its own
     AssetRef thing;            // the player lifts it over his head
     std::optional<vec3> place; // that the eye goes round, in place of the player
+    std::optional<float> turn; // degrees that the eye goes round, in place of its own
 };
 
 // Fingers always win: a touch does what it always does and brings the screen back, and who goes on holding or steering

@@ -135,7 +135,9 @@ void MomentStage::Begin(Waiting next) {
     for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
     std::optional<vec3> hero;
     if (_options.place && _figure) hero = _figure.soles();
-    _eye.begin(_kit->_eye, Middle(), hero);
+    MomentEye::Place eye = _kit->_eye;
+    eye.turn = _options.turn.value_or(eye.turn);
+    _eye.begin(eye, Middle(), hero);
     _way = _kit->_eye.there > 0 ? 0 : 1;
     if (_kit->_quiet && _way == 1) _rest = 0; // nothing is seen yet that could fade
     _words->setText(_options.words.empty() ? _kit->_words : _options.words);
@@ -237,7 +239,8 @@ void MomentStage::Turn(float dt) {
 float MomentStage::Heading() const {
     constexpr float turns = 0.5f; // seconds
     const float shown = _kit->_back > 0 ? 1 - ease(Ease::InOutSine, clamp01((_time - _kit->_back) / turns)) : 0;
-    return _eye.heading() + _kit->_aside + 360 * Thrown() + 180 * shown;
+    const float spun = ease(Ease::InOutCubic, Thrown()); // his back is seen for no longer than that takes
+    return _eye.heading() + _kit->_aside + 360 * spun + 180 * shown;
 }
 
 // Whoever stops the game, or lets it go on, is right.
