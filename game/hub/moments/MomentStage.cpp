@@ -26,10 +26,11 @@ DESCRIBE(MomentStage) {
 }
 
 void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
-    if (kit->_halts) {
+    if (kit->_halts)
         for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->reset();
+    const bool isBuying = kit->_throws > 0; // at a counter: the thumb that brought him there may still be down
+    if (kit->_halts || isBuying)
         for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
-    }
     _waiting.push_back({kit, std::move(options), PopupManager::Top()});
 }
 
