@@ -1,0 +1,39 @@
+#include "game/bomb/player/LedgeHop.h"
+
+#include "engine/base/Clock.h"
+#include "engine/physics/Physics.h"
+#include "game/bomb/player/BombController.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+
+namespace BombMode::Character::Movement {
+
+DESCRIBE(LedgeHop) {}
+
+void LedgeHop::onCreate() {
+    thrower = get<BombController>();
+    motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
+}
+
+void LedgeHop::onFrame() {
+    constexpr float patience = 0.06f, hardly = 0.3f; // seconds; part of the way that he wants
+    const vec3 here = object().position(), ahead = motor->LastMoveDirection();
+    const float way = glm::dot(here - std::exchange(before, here), ahead), dt = gameClock.deltaTime;
+    const bool isStopped = ahead != vec3(0) && motor->IsGrounded() && way < hardly * motor->CurrentMoveSpeed() * dt;
+    pushing = isStopped && !thrower->IsInHole() ? pushing + dt : 0;
+    if (pushing < patience) return;
+    constexpr float over = 0.25f, gravity = 20; // metres above the ledge; metres a second, each second
+    if (const float ledge = LedgeAhead(); ledge > 0) motor->SetYVelocity(std::sqrt(2 * gravity * (ledge + over)));
+    pushing = 0;
+}
+
+float LedgeHop::LedgeAhead() const {
+    constexpr float reach = 0.8f, highest = 1.3f, room = 0.35f, soles = 0.5f; // metres; the last from his place
+    const LayerMask walls = Layers::mask({"Ground", "Terrain"});
+    const vec3 above = object().position() + axisUp * (highest - soles + room + 0.05f);
+    if (Physics::castSphere(above, room, motor->LastMoveDirection(), reach, walls, &object())) return 0;
+    const CastHit ledge =
+        Physics::castRay(above + motor->LastMoveDirection() * reach, -axisUp, highest + room, walls, &object());
+    return ledge ? highest + room + 0.05f - ledge.distance : 0;
+}
+
+} // namespace BombMode::Character::Movement
