@@ -39,13 +39,6 @@ float distanceTo(const GroundSlab& slab, vec3 from) {
         return share < 1e-3f ? -std::min(half.y, std::min(half.x, half.z)) : glm::length(from) * (1 - 1 / share);
     }
     case GroundForm::Column: return std::max(away - wide, std::abs(from.y) - half.y);
-    case GroundForm::Tower: {
-        constexpr float sixth = glm::pi<float>() / 3;
-        const float turn = std::atan2(from.x / half.x, from.z / half.z) / sixth;
-        const float gap = std::abs(std::sin((turn - std::round(turn)) * sixth)) * away - 0.55f;
-        const float open = std::max(std::min(gap, away - (wide - 1)), half.y - 1 - from.y);
-        return std::max({away - wide, std::abs(from.y) - half.y, -open});
-    }
     case GroundForm::Cone: {
         const vec2 side = glm::normalize(vec2(slab.size.y, wide));
         return std::max(glm::dot(vec2(away, from.y - half.y), side), -from.y - half.y);

@@ -8,7 +8,6 @@ ENUM(GroundForm,
      Box,    //
      Ball,   // as long, high and wide as its size
      Column, // upright
-     Tower,  // a column with battlements, a metre high
      Cone,   // its tip on top
      Ring)   // lies flat; its height is as thick as it is
 

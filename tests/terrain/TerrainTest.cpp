@@ -222,7 +222,6 @@ TEST(TerrainTest, ThingsOfGroundHaveTheirForm) {
              {GroundForm::Box, {{3.5f, 3.5f, 3.5f}}, {{4.5f, 2, 0}, {0, 4.5f, 0}}},
              {GroundForm::Ball, {{0, 3.5f, 0}, {3.5f, 2, 0}}, {{3.5f, 3.5f, 0}, {3.5f, 2, 3.5f}}},
              {GroundForm::Column, {{3.5f, 3.5f, 0}}, {{3.5f, 2, 3.5f}, {0, 4.5f, 0}}},
-             {GroundForm::Tower, {{3.5f, 3.5f, 0}, {0, 2.5f, 0}}, {{0, 3.5f, 3.5f}, {0, 3.5f, 0}, {4.5f, 2, 0}}},
              {GroundForm::Cone, {{0, 3, 0}, {3, 0.5f, 0}}, {{2.5f, 2.5f, 0}, {0, 4.5f, 0}}},
              {GroundForm::Ring, {{3, 2, 0}, {0, 2, -3}}, {{0, 3.5f, 0}, {4.5f, 2, 0}}},
              {GroundForm::Column, {{0, 5.5f, 0}, {3.5f, 2, 0}}, {{0, 2, 2.5f}, {3.5f, 5.5f, 0}}, {90, 0, 0}},

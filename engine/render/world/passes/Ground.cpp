@@ -146,7 +146,7 @@ void main() {
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
     float soot = vBurnt * mix(1.0, 0.35, smoothstep(0.5, 2.0, vLight.z)); // or who went after his bombs would see only black
-    color *= mix(vec3(1.0), vec3(0.22, 0.17, 0.2), soot * smoothstep(0.1, 0.7, soot + tones.r * 0.5));
+    color *= mix(vec3(1.0), vec3(0.52, 0.38, 0.36), soot * smoothstep(0.1, 0.7, soot + tones.r * 0.5));
 
     s.color = color;
     s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * (0.6 - grassDark.a * 0.5))); // no dull rim round each hole
