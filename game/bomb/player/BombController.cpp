@@ -101,6 +101,14 @@ vec3 BombController::LaunchVelocity(vec3 ahead) const {
     return own * inheritVelocityFactor + normalized(way) * (throwSpeed + glm::length(own) * moveBoostScale);
 }
 
+vec3 BombController::IntoField(vec3 place) const {
+    if (!ground) return vec3(0);
+    constexpr float lawn = 0.5f; // metres of it that stay before the fence
+    const Bounds field = ground->field().open();
+    const vec3 room = glm::min(vec3(HoleRadius() + lawn), field.size() * 0.5f);
+    return (glm::clamp(place, field.min + room, field.max - room) - place) * vec3(1, 0, 1);
+}
+
 // Who runs would throw out of the picture. Wider blasts are seen from further off.
 float BombController::AirDrag() const {
     const float size = HoleRadius() / plainBomb;

@@ -57,6 +57,7 @@ public:
     vec3 Ahead() const;                                      // where he goes, or else looks
     vec3 LaunchVelocity(vec3 ahead) const;                   // metres a second
     vec3 ExpectedBlast(vec3 ahead) const;                    // over even ground
+    vec3 IntoField(vec3 place) const; // from there to where no fence would cut off its crater, over the ground
     float AirDrag() const; // on the lawn: what it loses each second, for the cube of its speed over the ground
 
     // For those who take it for a pickaxe.

@@ -77,6 +77,7 @@ void ThrownBomb::onStep(float dt) {
     if (parentController && !parentController->IsInHole()) {
         constexpr float deep = 8; // metres: nobody on the lawn would see it burst
         SlowDown(parentController->AirDrag(), dt);
+        RollInwards(parentController->IntoField(ball.center()));
         if (IsPlayers() && ball.center().y < parentController->object().position().y - deep)
             parentController->get<BombChase>()->GoAfter(ball.center());
     }
@@ -107,6 +108,18 @@ void ThrownBomb::SlowDown(float drag, float dt) {
     auto body = get<RigidBody>();
     const vec3 velocity = body->velocity(), level = velocity * vec3(1, 0, 1);
     body->setVelocity(level / std::sqrt(1 + 2 * drag * glm::dot(level, level) * dt) + axisUp * velocity.y);
+}
+
+void ThrownBomb::RollInwards(vec3 way) {
+    constexpr float pull = 3, most = 5; // metres a second: for each metre, and at most
+    auto body = get<RigidBody>();
+    vec3 velocity = body->velocity();
+    for (const int axis : {0, 2}) {
+        const float wish = glm::clamp(way[axis] * pull, -most, most);
+        if (wish > 0) velocity[axis] = std::max(velocity[axis], wish);
+        if (wish < 0) velocity[axis] = std::min(velocity[axis], wish);
+    }
+    body->setVelocity(velocity);
 }
 
 // From the ground alone: round walls would turn its way into them upwards, and it would hang there.

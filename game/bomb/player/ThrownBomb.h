@@ -41,7 +41,8 @@ private:
     void StopFuse();
     void Drop(float way, float dt);
     void SlowDown(float drag, float dt); // over the ground
-    void ShowGlow(float overGround);     // metres
+    void RollInwards(vec3 way);
+    void ShowGlow(float overGround); // metres
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
 
