@@ -1,6 +1,7 @@
 #include "game/dig/outfit/PickaxeStatsController.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
@@ -43,7 +44,7 @@ void PickaxeStatsController::Take(const Ref<PickaxeConfig>& pickaxe) {
     ApplyStats();
 }
 void PickaxeStatsController::ShowStroke(vec3 place) const {
-    if (!stroke.empty()) Impact::play(stroke, place);
+    if (!stroke.empty()) Impact::play(stroke, place, {.tint = TerrainRenderer::dustAt(place)});
 }
 void PickaxeStatsController::ApplyStats() {
     const float speed = baseDigSpeed * std::min(speedMultiplier, maxSpeedMultiplier);
