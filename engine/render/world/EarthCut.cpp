@@ -89,6 +89,7 @@ float EarthCut::roomBefore(vec3 soles) const {
     constexpr vec3 underfoot{0, -0.4f, 0}, knee{0, 0.3f, 0};
     const TerrainField& field = ground->field();
     const bool stands = field.solid(soles + underfoot);
+    if (const std::optional<float> side = stands ? onSlope(soles) : std::nullopt) return *side;
     float free = least;
     while (free < EarthFace::inFront) {
         const vec3 next = soles + cut.toEye * (free + step);
@@ -97,6 +98,22 @@ float EarthCut::roomBefore(vec3 soles) const {
         free += step;
     }
     return std::min(free, EarthFace::inFront);
+}
+
+// On a steep side his soles are above the ground, and one rim before him would leave him in the air, another one cover
+// his feet. Behind him there is one right at his soles.
+std::optional<float> EarthCut::onSlope(vec3 soles) const {
+    constexpr float steep = 0.75f, farthest = -0.7f, step = 0.05f, high = 0.6f; // upward part of its normal; metres
+    constexpr float lower = 0.4f, gap = 0.06f; // that each metre nearer to the eye looks; metres under his soles
+    float distance;
+    vec3 normal;
+    auto isGround = [&](float room) {
+        return ground->field().ray(soles + cut.toEye * room + axisUp * high, -axisUp, 2 * high, distance, normal);
+    };
+    if (!isGround(0) || normal.y > steep) return {};
+    for (float room = 0; room > farthest; room -= step)
+        if (isGround(room) && high - distance - lower * room > -gap) return room;
+    return {};
 }
 
 // Whoever has the wall of his shaft before him is shown in the midst of it, not in a small ring in solid earth.
