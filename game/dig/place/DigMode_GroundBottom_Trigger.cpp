@@ -52,7 +52,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     auto ride = player->get<DiggerMode::Character::RideHome>();
     Ref<BottomHall> hall = object().getBelow<BottomHall>();
     const bool isSeen = enableAutoTeleport && ride && ride->Begin((hall ? hall->object() : *player).position().y);
-    if (enableAutoTeleport) ReturnToSurface(*player);
+    if (enableAutoTeleport) ReturnToSurface(*player, isSeen ? resetDelay : 0);
     if (isSeen && hall) hall->GiveAway();
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
     RatingHelper::Show();
@@ -90,13 +90,13 @@ void DigMode_GroundBottom_Trigger::GiveRewards() {
     }
 }
 
-void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
+void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player, float ride) {
     auto wayHome = player.get<DiggerMode::Character::Management::ReturnToSurfaceController>();
     if (wayHome && wayHome->CanReturnToSurface())
         wayHome->ReturnToSurface();
     else
         player.setPosition(teleportPosition);
-    UINotificationText::PushNext("Returned to surface!");
+    delayedCall(ride, [] { UINotificationText::PushNext("Returned to surface!"); }).endWith(this);
 }
 
 void DigMode_GroundBottom_Trigger::ResetTerrain() {

@@ -24,7 +24,7 @@ private:
     void Celebrate();
     static void CelebrateCup(int earned);
     void GiveRewards();
-    void ReturnToSurface(SceneObject& player) const;
+    void ReturnToSurface(SceneObject& player, float ride); // seconds until the eye is up there
     void ResetTerrain();
     void RespawnItems() const;
     void ReturnBots() const;

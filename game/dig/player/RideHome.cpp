@@ -18,8 +18,8 @@ DESCRIBE(RideHome) {
     d.order(1); // after all that moves the figure, before the earth opens
 }
 
-constexpr float cheers = 2.6f, rises = 1.3f, flies = 0.75f; // seconds
-constexpr float overSoles = 1.9f;                           // metres; where the cup is
+constexpr float cheers = 2.4f, rises = 2.1f, flies = 1; // seconds
+constexpr float overSoles = 1.9f;                       // metres; where the cup is
 
 void RideHome::onCreate() {
     body = _figure->localPosition();
@@ -79,7 +79,7 @@ void RideHome::onAfterFrame() {
 void RideHome::Rise() {
     constexpr float falls = 0.25f; // seconds
     const float stands = lerp(from, to, ease(Ease::InQuad, clamp01(time / falls)));
-    const float way = ease(Ease::InCubic, clamp01((time - cheers) / rises));
+    const float way = ease(Ease::InQuad, clamp01((time - cheers) / rises));
     const vec3 place = PlaceInShaft(std::max(shaft.back().y, lerp(stands, 0, way)));
     const quat toEye = fromEuler(0, yawOf(eye.position), 0);
     _lift->setPose(place, toEye);
@@ -110,10 +110,13 @@ void RideHome::Fly(float way) {
     const vec3 place = Movement::Leap{.from = mouth, .to = object().position(), .rise = 5}.At(way) + body + middle;
     const quat turned = object().rotation() * fromEuler(360 * ease(Ease::InOutSine, way), 0, 0);
     _figure->setPose(place - turned * middle, turned);
+    _lift->setPosition(place - middle); // its light is with him
     LiftCup();
 
     const SceneObject& own = camera->object();
-    const vec3 from = lerp(mouth + eye.position, own.position(), ease(Ease::OutQuad, way));
+    constexpr float near = 0.4f; // part of the way to him, at the top of the arc
+    const vec3 path = lerp(mouth + eye.position, own.position(), ease(Ease::OutQuad, way));
+    const vec3 from = lerp(path, place, near * std::sin(pi * way));
     const quat toHim = slerp(toBoth, lookRotation(place - from), glm::smoothstep(0.f, 0.2f, way));
     camera->setPictureEye(Camera::Eye{from, slerp(toHim, own.rotation(), glm::smoothstep(0.4f, 1.f, way))});
 }

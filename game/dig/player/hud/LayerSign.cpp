@@ -18,15 +18,20 @@ void LayerSign::onFirstFrame() {
     if (layers) layers->OnLayerEntered.add(this, &Self::Show);
 }
 
+void LayerSign::onFrame() {
+    if (told && layers->Layer() != told) Show("");
+}
+
 void LayerSign::Show(const std::string& layer) {
     constexpr float readable = 1.7f; // seconds
     shown.kill();
-    if (layer.empty()) {
+    told = layer.empty() ? nullptr : layers->Layer();
+    if (!told) {
         shown = tween(fadeTo(canvasGroup, 0, 0.15f));
         return;
     }
     layerNameText->setText(layer);
-    const Sprite& picture = layers->Layer()->layerTexture;
+    const Sprite& picture = told->layerTexture;
     layerPicture->setSprite(picture);
     layerPicture->object().setActive(bool(picture));
     object().setLocalScale(vec3(0.4f));

@@ -6,6 +6,7 @@
 class CanvasGroup;
 class Image;
 class Text;
+struct DigMode_GroundLayer;
 
 namespace DiggerMode::Character {
 class LayerSense;
@@ -16,12 +17,14 @@ class LayerSign : public Component {
     COMPONENT(LayerSign, Component)
     void onFirstFrame() override;
     void onDestroy() override { shown.kill(); }
+    void onFrame() override;
     void Show(const std::string& layer);
 
     Ref<CanvasGroup> canvasGroup;
     Ref<Text> layerNameText;
     Ref<Image> layerPicture; // gone where the layer has none
     Ref<LayerSense> layers;
+    const DigMode_GroundLayer* told = nullptr; // goes with the layer
     Tween shown;
 };
 
