@@ -127,7 +127,7 @@ TEST_F(GumTest, EachStorageAddsAGiantAndTheNextOneSwellsWithWhatIsSaved) {
 }
 
 TEST_F(GumShopTest, StoragesTellWhichIslandTheyReach) {
-    const auto reaches = [&](const char* name) { return line(name)->find("Island")->activeSelf(); };
+    const auto reaches = [&](const char* name) { return line(name)->find("Promise/Island")->activeSelf(); };
     EXPECT_FALSE(reaches("Toy Crate"));
     EXPECT_TRUE(reaches("Treasure Chest")) << "the Minty Lagoon";
     EXPECT_FALSE(reaches("Ringed Giant")) << "there is no island left";

@@ -36,8 +36,8 @@ private:
     Ref<Shape> actionButtonImage;
     // Of that button: for what he can pay, for what is too dear, and for what he owns.
     CandyName enabledButtonSprite, disabledButtonSprite, equipButtonSprite;
-    Ref<SavedUp> saved; // on it, while it is too dear
-    Ref<HandHint> buyHint;                            // for newcomers, while they can pay
+    Ref<SavedUp> saved;    // on it, while it is too dear
+    Ref<HandHint> buyHint; // for newcomers, while they can pay
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
     Ref<Image> itemIcon, itemPriceIcon;
     Ref<SceneObject> priceContainer, equippedMark;

@@ -30,7 +30,7 @@ private:
     Ref<Image> iconImage, priceIconImage;
     Ref<Text> nameText, priceText, statusText;
     Ref<SceneObject> equippedMark, nextBuy;
-    Ref<SceneObject> promise; // how far it will bring him, until he has it; or none
+    Ref<SceneObject> promise;  // how far it will bring him, until he has it; or none
     Ref<Shape> priceContainer; // a green tag while he should buy it
 };
 

@@ -92,10 +92,10 @@ vec3 ClimberCamera::WayTo(const Ref<SceneObject>& goal) const {
     const bool isBehind = off.z > wall && std::abs(off.x) < corner && goal->position().z < _top->position().z;
     return isBehind ? vec3(std::copysign(corner, off.x) - off.x, 0, 0) : way;
 }
-// Its corner is in the way to what stands before it.
+// The tower's corner is in the way to what stands before it; on its roof nothing is.
 bool ClimberCamera::IsBeside(const Ref<SceneObject>& goal) const {
     const vec3 off = _climber->position() - _top->position();
-    return std::abs(off.z) <= wall && std::abs(goal->position().x - _top->position().x) < wall;
+    return off.y < -wall && std::abs(off.z) <= wall && std::abs(goal->position().x - _top->position().x) < wall;
 }
 
 // Wherever he is led, he is about to climb: a turn would take the eye into the tower's wall.
