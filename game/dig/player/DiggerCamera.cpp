@@ -5,6 +5,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/body/LandingSpot.h"
@@ -18,7 +19,7 @@ namespace DiggerMode::Character {
 DESCRIBE(DiggerCamera::Rings) { FIELDS(top, middle, bottom) }
 DESCRIBE(DiggerCamera) {
     NEEDED(_digger)
-    FIELDS(_walking, _digging, _surfaceHeading, _time, _inEarth, _followsBlasts)
+    FIELDS(_walking, _digging, _surfaceHeading, _market, _time, _inEarth, _followsBlasts)
 }
 
 void DiggerCamera::onFirstFrame() {
@@ -26,6 +27,7 @@ void DiggerCamera::onFirstFrame() {
     _wish = _rig->vertical();
     _onLawn = {_rig->_top, _rig->_middle, _rig->_bottom};
     _earth = EarthCut::present();
+    _ground = World::find<TerrainRuntime>(true);
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
     _landing = _digger->getBelow<LandingSpot>();
@@ -47,11 +49,13 @@ void DiggerCamera::onFirstFrame() {
     });
 }
 
-// Their picture is narrow: the stalls beside him would be cut off.
-void DiggerCamera::standBackOnTablets() {
-    constexpr float wide = 1.6f; // as wide as high
+// Tablets have a narrow picture: the stalls beside him would be cut off. On phones some would lie under the buttons.
+void DiggerCamera::standBack() {
+    constexpr float wide = 1.6f, time = 0.4f; // as wide as high; seconds
     const Ref<Camera> camera = Camera::main();
-    const float back = camera ? std::max(wide / camera->aspect(), 1.f) : _back;
+    const bool isOutside = _ground && !_ground->field().isOpen(_digger->position());
+    _outside = damp(_outside, isOutside ? _market : 1, _leaving, time, gameClock.deltaTime);
+    const float back = (camera ? std::max(wide / camera->aspect(), 1.f) : 1) * _outside;
     if (back != std::exchange(_back, back)) showRings();
 }
 
@@ -158,7 +162,7 @@ void DiggerCamera::lookUnderFeet() {
 }
 
 void DiggerCamera::onFrame() {
-    standBackOnTablets();
+    standBack();
     lookUnderFeet();
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch
     _arriving = _arriving && _depth->CurrentDepth() < onLawn;

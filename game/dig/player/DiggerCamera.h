@@ -5,6 +5,7 @@
 #include "engine/camera/OrbitRig.h"
 
 class EarthCut;
+class TerrainRuntime;
 
 namespace DiggerMode::Character {
 namespace Movement {
@@ -24,7 +25,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
-    void standBackOnTablets();
+    void standBack(); // from a narrow picture, and from the stalls
     void lookUnderFeet();
     bool falls() const;
     void lookIntoEarth();
@@ -39,6 +40,7 @@ private:
     // Parts of the way from the rig's bottom ring to its top one.
     float _walking = 0.5f, _digging = 0.8f;
     float _surfaceHeading = 0;   // degrees, for who comes back from below
+    float _market = 1;           // factor: how far it stands back outside the field
     float _time = 0.5f;          // seconds in which two thirds of a change are done
     Rings _inEarth;              // the rig's, where the earth is cut open
     bool _followsBlasts = false; // there: looks to the side to which he throws, and stands back for larger bombs
@@ -52,7 +54,9 @@ private:
     float _rest = 0; // of that way
     Ref<EarthCut> _earth;
     Rings _onLawn;
-    float _back = 1;                    // factor of these: how far it stands back for a narrow picture
+    float _back = 1;                  // factor of these
+    float _outside = 1, _leaving = 0; // the market's part in it; each second
+    Ref<TerrainRuntime> _ground;
     std::optional<float> _blastHeading; // degrees, while the eye turns there
     float _turning = 0;                 // degrees a second
     bool _looksDown = false;            // into the hole before him
