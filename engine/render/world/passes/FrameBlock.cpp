@@ -30,15 +30,21 @@ vec3 skyColor(vec3 direction) {
 // How much fog and cloud there is: little round the hero.
 float fogginess(vec3 place) { return mix(0.125, 1.0, smoothstep(1.5, 5.0, length(place - heroMiddle.xyz))); }
 
-// On the way through a cloud: what is left of things. Whoever is looked at stays in sight, and the sky counts as not
-// too far, or it would vanish at the first touch.
-const float beforeMilk = 11.0; // metres
-float leftInMilk(vec3 place) { return exp(-milk.w * fogginess(place) * clamp(length(place) - beforeMilk, 0.0, 24.0)); }
-// Puffs drift past whoever climbs or falls through it, and the sky shines between them.
-vec3 milkColor(vec3 way) {
+// Puffs drift past whoever climbs or falls through a cloud: from 0 between them to 1.
+float puffAt(vec3 way) {
     vec3 at = way * 3.4 + vec3(0.0, eye.y * 0.09, 0.0);
     float puff = sin(at.y * 2.3 + 1.6 * sin(at.x * 1.7 + at.z)) * sin(at.x * 1.9 - at.z * 1.3 + 1.3 * sin(at.y * 1.4));
-    return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb * 1.2, smoothstep(-0.7, 0.5, puff));
+    return smoothstep(-0.7, 0.5, puff);
+}
+vec3 milkColor(vec3 way) { return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb * 1.2, puffAt(way)); }
+
+// What is left of things there. Whoever is looked at stays in sight, and the sky counts as not too far, or it would
+// vanish at the first touch. It is a veil, and thinnest between the puffs.
+const float beforeMilk = 11.0; // metres
+float leftInMilk(vec3 place) {
+    if (milk.w <= 0.0) return 1.0;
+    float left = exp(-milk.w * fogginess(place) * clamp(length(place) - beforeMilk, 0.0, 24.0));
+    return mix(mix(0.75, 0.25, puffAt(normalize(place))), 1.0, left);
 }
 vec3 milky(vec3 color, vec3 place) {
     if (milk.w <= 0.0) return color;
