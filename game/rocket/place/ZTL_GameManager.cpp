@@ -99,7 +99,11 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
 
 Task<> ZTL_GameManager::OfferDouble() {
     co_await seconds(1.25);
-    co_await Moment::over(); // his record stays to be read
+    co_await Moment::over();
+    // Nobody asks him where he is cheered.
+    co_await until(
+        [] { return !ZTL_Static::Player || ZTL_Static::Player->Character()->State() == ZTL_Character_State::Default; });
+    co_await seconds(1);
     co_await PopupManager::NoneOpen();
     const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = Factory_ZTL_Config::CreateDoubleCoin();
     if (!offer) co_return;

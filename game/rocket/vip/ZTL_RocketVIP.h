@@ -32,12 +32,13 @@ private:
     bool _isLocked = true;
 };
 
+// Asks whoever comes to it, but not each time that he only runs past.
 class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
-    Ref<PopupPart> OpenShop() override {
-        RocketVIPOffer::CreateConfirm();
-        return nullptr; // not his shop: whoever leaves keeps the offer
-    }
+    bool IsOffered() const override;
+    Ref<PopupPart> OpenShop() override;
+
+    double _asked = -INFINITY; // seconds of the game
 };
 
 // On the screen, while the field is closed.
