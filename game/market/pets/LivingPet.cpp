@@ -30,8 +30,9 @@ void LivingPet::Show(const AssetRef& pet, const Sprite& picture, float size) {
 void LivingPet::StepAside() {
     constexpr float away = 1.4f; // seconds
     const Ref<SceneObject> place = &object();
-    Tween aside = sequence().append(scaleTo(place, 0.01f, 0.15f)).interval(away);
-    aside.append(scaleTo(place, 1, 0.3f).ease(Ease::OutBack)).unscaled().endWith(this);
+    _aside.kill(); // it may have been on its way back
+    _aside = sequence().append(scaleTo(place, 0.01f, 0.15f)).interval(away);
+    _aside.append(scaleTo(place, 1, 0.3f).ease(Ease::OutBack)).unscaled().endWith(this);
 }
 
 void LivingPet::Enter() {

@@ -34,7 +34,7 @@ private:
     std::string _model; // that is wanted
     bool _isHere = false;
     Ref<Animator> _figure;
-    Tween _hop;
+    Tween _hop, _aside;
     float _size = 1, _turn = 0; // degrees away from the eye
     bool _isHeld = false;
     int _strokes = 0;
