@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/physics/CapsuleMover.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/core/popups/PopupManager.h"
@@ -24,6 +25,12 @@ static bool isWatching() {
            World::running<CurrencySpread>() || World::running<Spectacle>();
 }
 
+// On a ladder or in the air he only waits to go on.
+static bool isHanging(const Ref<SceneObject>& player) {
+    const Ref<CapsuleMover> feet = player ? player->get<CapsuleMover>() : nullptr;
+    return feet && !feet->grounded();
+}
+
 Task<> Calm::lasting(float seconds) {
     constexpr float still = 0.2f; // metres
     float calm = 0;
@@ -33,7 +40,7 @@ Task<> Calm::lasting(float seconds) {
         const Ref<SceneObject> player = World::findByTag("Player");
         const vec3 place = player ? player->position() : vec3(0);
         const bool isElsewhere = visit != Scenes::active().visit || glm::distance(place, spot) > still;
-        if (isElsewhere || isLed() || isWatching() || !Input::touches().empty()) {
+        if (isElsewhere || isHanging(player) || isLed() || isWatching() || !Input::touches().empty()) {
             calm = 0;
             visit = Scenes::active().visit;
             spot = place;

@@ -7,7 +7,7 @@
 
 namespace Calm {
 // Until for so many seconds on end nothing was open, celebrated, told, paid or touched, no arrow or hand led him, and
-// he stood still.
+// he stood still on his feet.
 Task<> lasting(float seconds);
 } // namespace Calm
 
