@@ -9,7 +9,7 @@ namespace Game::Pelodrin::DailyReward {
 
 DESCRIBE(DailyRewardPopupUIController) {
     NEEDED(rewardItemUIUpdaterPrototype, gridLayoutContainer, canvasGroup, claimButton, claimWithAdButton)
-    NEEDED(auraImage, x2Text)
+    NEEDED(auraImage, x2Text, title)
     FIELDS(closedChest, openedChest, homes)
 }
 
@@ -29,6 +29,7 @@ void DailyRewardPopupUIController::BeginAnew() {
          {Ref<SceneObject>(&claimButton->object()), Ref<SceneObject>(&claimWithAdButton->object()), auraImage, x2Text})
         hidden->setLocalScale(vec3(0));
     x2Text->setActive(false);
+    title->setLocalScale(vec3(1));
     for (Ref<Image> chest : {closedChest, openedChest})
         if (chest) chest->object().setLocalScale(vec3(0));
     SetClickable(true);
@@ -122,7 +123,11 @@ void DailyRewardPopupUIController::ClaimWithAd() {
 
 void DailyRewardPopupUIController::HidePopup() {
     _tween.kill(true);
-    _tween = tween(fadeTo(canvasGroup, 0, 0.3f).ease(Ease::InCubic));
+    _tween = sequence().append(fadeTo(canvasGroup, 0, 0.3f).ease(Ease::InCubic));
+    // Words go first: nobody could read them over those of the window behind.
+    for (const Ref<SceneObject>& said :
+         {title, x2Text, Ref<SceneObject>(&claimButton->object()), Ref<SceneObject>(&claimWithAdButton->object())})
+        _tween.insert(0, scaleTo(said, 0, 0.14f).ease(Ease::InBack));
     _tween.onComplete([this] { BeginAnew(); }).endWith(this);
 }
 

@@ -33,7 +33,7 @@ private:
     Ref<SceneObject> gridLayoutContainer;
     Ref<CanvasGroup> canvasGroup;
     Ref<Button> claimButton, claimWithAdButton;
-    Ref<SceneObject> auraImage, x2Text;
+    Ref<SceneObject> auraImage, x2Text, title;
     Ref<Image> closedChest, openedChest;
     std::vector<Ref<PrizeHome>> homes; // of what can be won; other things fade away with the popup
     bool _isInChest = false;
