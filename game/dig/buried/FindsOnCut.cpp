@@ -67,9 +67,10 @@ void FindsOnCut::drawEffects(const View&) {
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
     const vec3 up = axisUp * 0.8f, right = glm::cross(axisUp, earth->toEye()) * 1.7f; // of the dark hollow round each
+    const Color dark = Color::hex(0x3A1420); // black would be soot on light earth
     for (vec3 place : shown)
         worldRenderer().effects.decal(place + earth->toEye() * 0.02f, right, up,
-                                      {Color(0, 0, 0, 0.6f * earth->toHole(place)), EffectKind::Blob, false});
+                                      {dark.withAlpha(0.5f * earth->toHole(place)), EffectKind::Blob, false});
     constexpr float rest = 2; // seconds between two sparks
     const Color gold = Color::hex(0xFFE28A);
     for (vec3 place : gleaming) {
