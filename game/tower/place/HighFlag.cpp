@@ -1,5 +1,6 @@
 #include "game/tower/place/HighFlag.h"
 
+#include "engine/base/Clock.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/Antics.h"
 #include "game/tower/climber/ClimbController.h"
@@ -17,12 +18,14 @@ void HighFlag::onFirstFrame() {
 }
 
 void HighFlag::onFrame() {
-    constexpr float worthIt = 8, hand = 0.5f, size = 0.6f; // metres; share of the model's size
+    constexpr float worthIt = 8, hand = 0.5f, size = 0.6f, pops = 0.2f; // metres; share of the model's size; seconds
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
     const vec3 here = player->object().position(), place = object().position();
     const bool isClimbing = player->get<ClimbController>()->IsClimbing();
     isCarried = isCarried && isClimbing;
+    shown = moveTowards(shown, highest > 0 && !isCarried ? 1 : 0, gameClock.deltaTime / pops);
+    object().setLocalScale(vec3(size * shown));
     if (!isClimbing || here.y <= highest) return;
     if (!std::exchange(isCarried, true) && highest > worthIt) {
         Impact::play("past_flag", here + axisUp);
@@ -30,5 +33,4 @@ void HighFlag::onFrame() {
     }
     highest = here.y;
     object().setPosition({place.x, here.y + hand, place.z});
-    object().setLocalScale(vec3(size));
 }

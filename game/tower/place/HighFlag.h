@@ -1,5 +1,5 @@
-// The player's flag goes up the ladder with him, and stays where he lets go. The next time he has a goal there, and
-// takes it along as he passes.
+// The player's flag stands on the ladder where he has let go of it, higher than ever. The next time he has a goal
+// there, and pockets it as he passes.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -10,4 +10,5 @@ class HighFlag : public Component {
 
     float highest = 0;      // metres, where he has been
     bool isCarried = false; // on this climb
+    float shown = 0;        // share of its size
 };
