@@ -1,0 +1,14 @@
+// The next place in the sky: it comes nearer with each height that he has reached.
+#pragma once
+#include "engine/scene/Component.h"
+
+class NextPlanet : public Component {
+    COMPONENT(NextPlanet, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    void Show();
+    static float HowNear(); // 0 as long as he has not been above this space's floor, 1 for who may go there
+
+    vec3 _size{1};               // for who may
+    float _near = 0, _nears = 0; // 0..1, and a second
+};
