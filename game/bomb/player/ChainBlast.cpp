@@ -12,8 +12,8 @@
 namespace BombMode::Character {
 
 static constexpr float first = 0.2f, pause = 0.22f; // seconds from the bomb to the first pocket, and to the next one
-// Degrees: from the store upwards, and down again on the player's other side, where the eye has followed him to.
-static constexpr std::array angles{-27.f, 8.f, 172.f, 207.f};
+// Degrees: down from the store, and up again on the other side, each where the eye has got to by then.
+static constexpr std::array angles{8.f, -27.f, 230.f, 192.f};
 static constexpr float finale = first + pause * angles.size();
 
 DESCRIBE(ChainBlast) {
