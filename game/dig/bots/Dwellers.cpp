@@ -13,7 +13,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
-    FIELDS(_rest, _alternates)
+    FIELDS(_rest, _alternates, _eyeTurns)
     d.order(3); // after the earth was cut, before rivals look for room
 }
 
@@ -122,7 +122,7 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    const vec2 home = middle + toHome * vec2(isInSight(toHome.x, room, half) ? 1 : -1, 1);
+    const vec2 home = middle + toHome * vec2(isInSight(_eyeTurns ? std::abs(toHome.x) : toHome.x, room, half) ? 1 : -1, 1);
     if (earth.toHole(earth.placeOf(home)) < whole) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;

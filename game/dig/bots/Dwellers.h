@@ -62,6 +62,7 @@ private:
 
     int _rest = 2;            // holes from one to the next
     bool _alternates = false; // every second one is a store
+    bool _eyeTurns = false;   // to the side where he is: he may live on either
 
     Ref<SceneObject> player;
     Ref<Character::Movement::IDigController> tool;
