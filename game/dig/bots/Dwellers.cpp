@@ -122,7 +122,8 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    const vec2 home = middle + toHome * vec2(isInSight(_eyeTurns ? std::abs(toHome.x) : toHome.x, room, half) ? 1 : -1, 1);
+    const vec2 home =
+        middle + toHome * vec2(isInSight(_eyeTurns ? std::abs(toHome.x) : toHome.x, room, half) ? 1 : -1, 1);
     if (earth.toHole(earth.placeOf(home)) < whole) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;
