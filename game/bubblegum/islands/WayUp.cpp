@@ -8,19 +8,23 @@
 
 namespace Game::Pelodrin::Island {
 
-DESCRIBE(WayUp) {}
+DESCRIBE(WayUp) { FIELDS(isTreat) }
 
 void WayUp::onFirstFrame() { _player = World::findByTag("Player"); }
 
 void WayUp::onDisable() { Tutorial_Arrow_Manager::StopLeadingTo(&object()); }
 
-bool WayUp::IsDue() const {
+bool WayUp::IsDue() {
     const vec3 way = _player->position() - object().position();
-    if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
     const Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
+    constexpr float beside = 6; // metres: he flies from here
+    if (way.y > 5 && glm::length(vec2(way.x, way.z)) < beside) _flownWith = player->MaxBubbleStorage();
+    if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
     const bool isNewcomer = player->BubblesPerChew() == 1; // who has bought no gum learns first what popping brings
-    const Ref<ItemSO> island = player->IsStorageFull() && !isNewcomer ? player->IslandInReach() : nullptr;
-    return island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID());
+    if (!player->IsStorageFull() || isNewcomer) return false;
+    const Ref<ItemSO> island = player->IslandInReach();
+    return (island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID())) ||
+           (isTreat && player->MaxBubbleStorage() > _flownWith);
 }
 
 void WayUp::onFrame() {
