@@ -1,9 +1,10 @@
 #include "game/rocket/flight/ZTL_Space.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/ModelRenderer.h"
-#include "engine/tween/TweenSteps.h"
+#include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -53,17 +54,15 @@ void ZTL_Trigger_Runaway::OnTriggerEnterFunc(ZTL_Character& character) {
     if (!character.IsTakenOff()) StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post({{&character}});
 }
 
-void RunwayArch::onCreate() {
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
-        constexpr float wide = 1.9f, soon = 0.16f, passes = 0.7f; // times as wide as usual; seconds
-        if (!event.IsPlayer()) return;
-        const Ref<SceneObject> arch = &object();
-        sequence()
-            .append(scaleTo(arch, {wide, 1, 1}, soon))
-            .interval(passes)
-            .append(scaleTo(arch, 1, soon))
-            .endWith(this);
-    });
+void RunwayArch::onFrame() {
+    constexpr float before = 3, beyond = 12, lane = 4; // metres
+    constexpr float wide = 1.9f, speed = 0.9f / 0.16f; // times as wide as usual, and a second
+    if (!ZTL_Static::Player) return;
+    const vec3 off = ZTL_Static::Player->object().position() - object().position(), ahead = -object().forward();
+    const float along = glm::dot(off, ahead), aside = glm::length((off - ahead * along) * vec3(1, 0, 1));
+    const bool isInIt = along > -before && along < beyond && aside < lane;
+    const float width = moveTowards(object().localScale().x, isInIt ? wide : 1, speed * gameClock.deltaTime);
+    object().setLocalScale({width, 1, 1});
 }
 
 void ZTL_LandingParty::onCreate() {

@@ -66,10 +66,10 @@ class ZTL_Trigger_Runaway : public CachedComponent, public ZTL_ICharacterCollida
     void OnTriggerEnterFunc(ZTL_Character& character) override;
 };
 
-// Its posts leap aside as he races through: they would pass right before the eye.
+// Opens wide for the player: its posts would pass right before the eye.
 class RunwayArch : public Component {
     COMPONENT(RunwayArch, Component)
-    void onCreate() override;
+    void onFrame() override;
 };
 
 // Waits at the landing pad for the player, and celebrates him.
