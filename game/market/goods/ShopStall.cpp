@@ -9,6 +9,7 @@ void ShopStall::OnPlayerEnter() {
     if (!_shop) Open(++_visit).forget();
 }
 Task<> ShopStall::Open(int visit) {
+    if (const float stays = Patience(); stays > 0) co_await seconds(stays);
     co_await PopupManager::NoneOpen();
     if (visit != _visit || !IsOffered()) co_return;
     _shop = OpenShop();

@@ -1,6 +1,5 @@
 #include "game/rocket/vip/ZTL_RocketVIP.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
@@ -85,16 +84,6 @@ void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {
     _collider->setEnabled(isLocked);
     _goTrigger->setActive(isLocked);
     tween(moveAxisTo(_curtain, Axis::Y, isLocked ? 0 : -_height, 0.8f).ease(Ease::InOutSine));
-}
-
-bool ZTL_RocketVIP_Zone_Trigger::IsOffered() const {
-    constexpr double rests = 180; // seconds
-    return gameClock.time - _asked > rests;
-}
-Ref<PopupPart> ZTL_RocketVIP_Zone_Trigger::OpenShop() {
-    _asked = gameClock.time;
-    RocketVIPOffer::CreateConfirm();
-    return nullptr; // not his shop: whoever leaves keeps the offer
 }
 
 void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() { button()->setInteractable(Data_ZTL::RocketVIPIsExpired()); }

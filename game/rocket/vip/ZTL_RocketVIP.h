@@ -32,13 +32,14 @@ private:
     bool _isLocked = true;
 };
 
-// Asks whoever comes to it, but not each time that he only runs past.
+// Asks whoever comes to it, but not who only brushes its fence.
 class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
-    bool IsOffered() const override;
-    Ref<PopupPart> OpenShop() override;
-
-    double _asked = -INFINITY; // seconds of the game
+    float Patience() const override { return 0.8f; }
+    Ref<PopupPart> OpenShop() override {
+        RocketVIPOffer::CreateConfirm();
+        return nullptr; // not his shop: whoever leaves keeps the offer
+    }
 };
 
 // On the screen, while the field is closed.
