@@ -96,3 +96,17 @@ TEST_F(EarthCutTest, ItsRimRunsUnderTheSolesOfWhoStandsOnASlopeThatFallsToTheEye
     run(0.5f);
     EXPECT_NEAR(cut->before(hero->position()), -0.25f, 0.05f);
 }
+
+TEST_F(EarthCutTest, ItsRimRunsAtTheSolesOfWhoLeansOnTheSideOfHisHole) {
+    cut->open(hero);
+    run(0.3f);
+    const vec3 middle{-4, -20, 3}, aside = glm::cross(axisUp, cut->toEye());
+    constexpr float hole = 3, body = 0.35f, up = glm::radians(58.f);
+    dig(middle, hole);
+    const vec3 soles = middle + (hole - body) * (aside * std::sin(up) - axisUp * std::cos(up)) - axisUp * body;
+    hero->setPosition(soles + vec3(0, 0.5f, 0));
+    run(0.5f);
+    EXPECT_GT(cut->before(soles), 0) << "no earth before his feet";
+    EXPECT_TRUE(ground->field().solid(cut->onCut(soles) - vec3(0, 0.3f, 0)));
+    EXPECT_FALSE(ground->field().solid(cut->onCut(soles) + vec3(0, 0.3f, 0)));
+}
