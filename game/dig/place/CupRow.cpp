@@ -20,9 +20,8 @@ DESCRIBE(CupRow) {
 void CupRow::onFirstFrame() {
     constexpr int fewest = 3, most = 10;
     const Ref<DigMode_World_Config> here = DigMode_Static::CurrentWorld();
-    for (const Ref<WorldConfig>& world : DigMode_Static::WorldsOfMinigame())
-        if (here && world->ID == here->ID + 1) next = world;
-    if (!next || next->IsUnlocked()) return object().setActive(false);
+    next = DigMode_Static::NextWorld();
+    if (!next) return object().setActive(false);
     const int ways = int(std::ceil(next->CostConverted() / std::max(1, here->CupReward)));
     for (int left = std::clamp(ways, fewest, most); left > 0; left--) {
         cups.push_back(World::instantiate(_cup, &object())->get<ModelRenderer>());

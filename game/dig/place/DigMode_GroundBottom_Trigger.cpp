@@ -14,7 +14,7 @@
 #include "game/dig/player/RideHome.h"
 #include "game/dig/scene/INPCSpawner.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
-#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/dig/worlds/DigMode_World_Selection.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/questions/Rating.h"
@@ -73,7 +73,11 @@ void DigMode_GroundBottom_Trigger::CelebrateCup(int earned) {
     const double all = DataCurrency::Get(CurrencyType::Cup).value();
     if (all <= earned && Moment::isFirst("cup")) return Moment::play("first_cup");
     const bool isOdd = int(all / earned) % 2;
-    Moment::play(isOdd ? "next_cup_thrown" : "next_cup", {.words = format("{} Cups!", all)});
+    const Ref<WorldConfig> next = DigMode_Static::NextWorld();
+    const bool isOnTheWay = next && all < next->CostConverted();
+    const std::string words =
+        isOnTheWay ? format("{} of {} Cups!", all, next->CostConverted()) : format("{} Cups!", all);
+    Moment::play(isOdd ? "next_cup_thrown" : "next_cup", {.words = words});
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {

@@ -17,6 +17,13 @@ std::vector<Ref<WorldConfig>> DigMode_Static::WorldsOfMinigame() {
     logError("There are no worlds to travel to in " + nameOf(minigame));
     return {};
 }
+Ref<WorldConfig> DigMode_Static::NextWorld() {
+    const Ref<DigMode_World_Config> here = CurrentWorld();
+    if (!here) return nullptr;
+    for (const Ref<WorldConfig>& world : WorldsOfMinigame())
+        if (world->ID == here->ID + 1) return world->IsUnlocked() ? nullptr : world;
+    return nullptr;
+}
 std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const { return DigMode_Static::WorldsOfMinigame(); }
 
 bool WayToWorlds::IsDue() const {

@@ -25,6 +25,7 @@ class DigMode_World_Selection_Item : public WorldCard {
 
 namespace DigMode_Static {
 std::vector<Ref<WorldConfig>> WorldsOfMinigame();   // in order
+Ref<WorldConfig> NextWorld();                       // after this one, while it is locked
 inline Ref<DigMode_World_Selection> WorldSelection; // while it is open
 // Nothing happens when it isn't open.
 void CloseWorldSelection(std::function<void()> onClosed = {});
