@@ -13,7 +13,7 @@
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
-DESCRIBE(WorldSelection) { NEEDED(_content, _item) }
+DESCRIBE(WorldSelection) { NEEDED(_content, _item, _handClose) }
 DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon, _goHere) }
 DESCRIBE(WorldPad) { OPERATIONS(Open, Close) }
 
@@ -24,6 +24,7 @@ void WorldSelection::onFirstFrame() {
         card->get<WorldCard>()->Init(world);
         if (world->IsSelected()) here = card;
     }
+    _handClose->ShowWhile(std::ranges::none_of(Worlds(), &WorldConfig::IsForSale));
     if (auto row = _content->getAbove<ScrollView>(); row && here) row->show(here->get<Rect>());
 }
 

@@ -5,6 +5,7 @@
 #include "game/market/worlds/WorldConfig.h"
 
 class Button;
+class HandHint;
 class Image;
 class Text;
 
@@ -20,7 +21,8 @@ protected:
 
 private:
     Ref<SceneObject> _content;
-    Ref<Template> _item; // for each world one, in _content; carries a WorldCard
+    Ref<Template> _item;      // for each world one, in _content; carries a WorldCard
+    Ref<HandHint> _handClose; // not while he can pay for a world
 };
 
 class WorldCard : public Component {
