@@ -29,6 +29,7 @@ void ThirdPersonCameraController::onCreate() {
 
 void ThirdPersonCameraController::onFirstFrame() {
     character->SetLockToCamera(false); // he stays as the scene has turned him
+    _level = _freeLook->vertical();
     _view = &Standing();
     _glide.ring = _view->ring;
     Widen(_view->fieldOfView);
@@ -90,7 +91,13 @@ void ThirdPersonCameraController::Turn() {
     const vec2 input = touchField ? touchField->TouchDist() * touchSensitivity : vec2(0);
     _currentInputVector = damp(_currentInputVector, input, _smoothVelocity, smoothSpeed, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + _currentInputVector.x);
-    _freeLook->setVertical(_freeLook->vertical() - _currentInputVector.y);
+    // Whoever has looked from above and runs on wants to see where to.
+    constexpr float calm = 1.2f; // seconds
+    const bool looksAhead = character->IsRunning() && !IsTurned();
+    if (!looksAhead) _leveling = 0;
+    const float level =
+        looksAhead ? damp(_freeLook->vertical(), _level, _leveling, calm, gameClock.deltaTime) : _freeLook->vertical();
+    _freeLook->setVertical(level - _currentInputVector.y);
 }
 
 bool ThirdPersonCameraController::IsTurned() const { return touchField && touchField->TouchDist() != vec2(0); }

@@ -86,6 +86,7 @@ private:
     OrbitRig::Ring _originalTop, _originalMiddle;
     float _currentZoomDistance = 1;
     vec2 _currentInputVector{0}, _smoothVelocity{0};
+    float _level = 0, _leveling = 0; // part of the way up from which it looks by itself, and its change a second
 
     const EyeView* _view = nullptr; // one of its own
     EyeView _place, _watched;
