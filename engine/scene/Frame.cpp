@@ -29,7 +29,6 @@ void runParts(Phase phase) {
 void runSteps() {
     // A step sees its own time, however the frames fall.
     const double now = gameClock.time;
-    steppedTime = std::min(steppedTime, now); // each test begins at 0
     const float frameLength = std::exchange(gameClock.deltaTime, gameClock.stepTime);
     auto due = [&] { return steppedTime + gameClock.stepTime <= now + 1e-9; };
     if (due()) runParts(Phase::BeforeSteps);
@@ -61,6 +60,7 @@ void Frame::run(double seconds) {
     gameClock.unscaledDeltaTime = float(seconds);
     gameClock.unscaledTime += seconds;
     double scaled = held ? 0 : std::min(seconds, 0.1) * gameClock.timeScale;
+    steppedTime = std::min(steppedTime, gameClock.time); // each test sets the clock back to 0
     gameClock.deltaTime = float(scaled);
     gameClock.time += scaled;
 

@@ -1,3 +1,4 @@
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/scene/INPCSpawner.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
@@ -39,6 +40,7 @@ TEST_F(DiggerTest, BotsOfTheBombGameReachTheBottomToo) {
 
 TEST_F(DiggerTest, EachCupIsCelebratedOnceHeIsHome) {
     for (int cups = 1; cups <= 2; cups++) {
+        yard->getBelow<TerrainRuntime>()->modify({.position = {0, -36, 0}, .size = 2}); // closed again after each cup
         digger->setPosition({0, -36, 0});
         run(0.1);
         EXPECT_TRUE(Moment::isOn());
