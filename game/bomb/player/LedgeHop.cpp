@@ -21,8 +21,8 @@ void LedgeHop::onFrame() {
     const bool isStopped = ahead != vec3(0) && motor->IsGrounded() && way < hardly * motor->CurrentMoveSpeed() * dt;
     pushing = isStopped && !thrower->IsInHole() ? pushing + dt : 0;
     if (pushing < patience) return;
-    constexpr float over = 0.25f, gravity = 20; // metres above the ledge; metres a second, each second
-    if (const float ledge = LedgeAhead(); ledge > 0) motor->SetYVelocity(std::sqrt(2 * gravity * (ledge + over)));
+    constexpr float over = 0.25f; // metres above the ledge
+    if (const float ledge = LedgeAhead(); ledge > 0) motor->Jump(ledge + over);
     pushing = 0;
 }
 

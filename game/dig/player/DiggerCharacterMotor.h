@@ -23,6 +23,7 @@ public:
     // One frame of walking: x is right and y ahead, as the camera sees it or else along the axes of the world.
     void Move(vec2 input, bool useCamera);
     void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond, leap.reset(); }
+    void Jump(float metres) { SetYVelocity(std::sqrt(-2 * gravity * metres)); } // so high
     void ForceResetYVelocity() { SetYVelocity(0); }
     void ForceResetAllVelocity() { ForceResetYVelocity(); }
     void ForgetCameraSwing() { cameraSwing = 0; } // "ahead" is where the player chose to look, at once
