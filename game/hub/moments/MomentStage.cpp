@@ -16,8 +16,8 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _back, _holds, _throws,
-           _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
+    FIELDS(_seconds, _stands, _halts, _atStall, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _back, _holds,
+           _throws, _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _lights, _shade, _held)
@@ -28,8 +28,7 @@ DESCRIBE(MomentStage) {
 void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
     if (kit->_halts)
         for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->reset();
-    const bool isBuying = kit->_throws > 0; // at a counter: the thumb that brought him there may still be down
-    if (kit->_halts || isBuying)
+    if (kit->_halts || kit->_atStall)
         for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
     _waiting.push_back({kit, std::move(options), PopupManager::Top()});
 }

@@ -17,10 +17,11 @@ class MomentKit : public Asset {
 private:
     friend class MomentStage;
     float _seconds = 2;
-    bool _stands = false; // waits until he has come to rest
-    bool _halts = false;  // lets go of the stick until it is over, and minds no short taps at first
-    bool _quiet = true;   // the rest of the screen fades, but the wallets that rewards fly to
-    float _slow = 0;      // seconds at the beginning in which the world goes at a third of its pace
+    bool _stands = false;  // waits until he has come to rest
+    bool _halts = false;   // lets go of the stick until it is over, and minds no short taps at first
+    bool _atStall = false; // the thumb that brought him there may still be down, and doesn't steer
+    bool _quiet = true;    // the rest of the screen fades, but the wallets that rewards fly to
+    float _slow = 0;       // seconds at the beginning in which the world goes at a third of its pace
     MomentEye::Place _eye;
     std::string _gesture = "IsCheering"; // switched on in the player's animator
     bool _cheersAside = false;           // also when the eye goes round another place
