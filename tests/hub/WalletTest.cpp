@@ -73,18 +73,17 @@ TEST_F(WalletTest, WhoBeginsAnewIsOwedNothing) {
         EXPECT_EQ(DataCurrency::Get(Cavrosk, type).value(), 0);
 }
 
-TEST_F(WalletTest, TheBarOfGemsComesWithTheFirstAndThenRests) {
+TEST_F(WalletTest, TheBarOfGemsComesWithTheFirstAndStays) {
     DataMinigame::Type().setValue(Cavrosk);
     auto page = Template::fromText("page", "/Gems: { CanvasGroup: {}, FirstEarned: { type: Gem, group: . } }");
     const Ref<SceneObject> bar = World::instantiate(page)->find("Gems");
-    EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 0);
-    DataCurrency::earn(CurrencyType::Gem, 1);
-    EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 1);
-    EXPECT_EQ(bar->localScale(), vec3(1)) << "what flies to it takes aim now";
-    run(0.5);
-    for (bool isOn : {false, true}) bar->setActive(isOn); // each reward that flies to the wallets does that
     run(0.1);
-    EXPECT_EQ(bar->localScale(), vec3(1));
+    EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 0);
+    for (double gems : {1, 0}) {
+        DataCurrency::Get(CurrencyType::Gem).setValue(gems);
+        run(0.5);
+        EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 1);
+    }
 }
 
 TEST_F(WalletTest, TheBarWaitsForWhatFliesToIt) {

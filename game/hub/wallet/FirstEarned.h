@@ -1,17 +1,14 @@
-// On the bar of a currency that players meet later: it stays away until there is some, and comes with the first.
+// On the bar of a currency that players meet later: it comes with the first that he earns, and stays when he has spent
+// it.
 #pragma once
-#include "game/hub/shared/CurrencyType.h"
+#include "game/core/widgets/ShownWhenUseful.h"
+#include "game/hub/wallet/DataCurrency.h"
 
-class CanvasGroup;
-
-class FirstEarned : public Component {
-    COMPONENT(FirstEarned, Component)
-    void onCreate() override;
-    void onEnable() override; // also after each reward that has flown to the wallets
-    void onDisable() override;
-    void Look();
-    bool HasSome() const;
+class FirstEarned : public ShownWhenUseful {
+    COMPONENT(FirstEarned, ShownWhenUseful)
+    void onFrame() override;
+    bool IsUseful() const override { return _hasCome || Game::DataCurrency::Get(_type).value() > 0; }
 
     CurrencyType _type = CurrencyType::Gem;
-    Ref<CanvasGroup> _group;
+    bool _hasCome = false;
 };
