@@ -79,6 +79,12 @@ TEST_F(EggTest, AutomaticHatchingEndsWithTheCoinsOrWhenThePlayerLeaves) {
     window->HidePopup();
     run(2 * show);
     EXPECT_EQ(hatched(player), 5);
+
+    Game::DataMaster::adsRewardSkip().setValue(false);
+    window->UpdateUI(the<Gacha::EggHatchingGameLogic>());
+    watchLate([&] { window->AutoHatchEgg(); }, [&] { window->HidePopup(), run(1); });
+    run(1);
+    EXPECT_FALSE(scene->find("Windows/Eggs/Stop")->active());
 }
 
 TEST_F(EggTest, WhoHasNobodyFromAnEggIsLedToItOnceHeHasCoinsToSpare) {

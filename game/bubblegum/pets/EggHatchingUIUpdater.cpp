@@ -100,7 +100,8 @@ void EggHatchingUIUpdater::AutoHatchEgg() {
     if (_eggGameLogic && !_eggGameLogic->CanAffordEgg()) return TryHatchEgg(); // which says what is missing
     AdsHelper::ShowRewarded(
         [self = Ref<EggHatchingUIUpdater>(this)](bool isRewarded) {
-            if (self && isRewarded) self->StartAutoHatch();
+            const bool isStillThere = self && self->_eggGameLogic;
+            if (isRewarded && isStillThere) self->StartAutoHatch();
         },
         "PLD_Gacha_AutoHatch");
 }
