@@ -6,6 +6,7 @@
 #include "game/bubblegum/rewards/DailyRewardPopupUIController.h"
 #include "game/bubblegum/rewards/FortuneWheel.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/bubblegum/GumTest.h"
 
 using Game::Pelodrin::DailyReward::DailyRewardManager;
@@ -203,6 +204,8 @@ TEST_F(GumRewardsTest, AMissedDayIsHisFromTheEndOfItsVideoOn) {
     preferences().setText("DailyRewardSystem_StartDate", "12/17/2026 00:00:00");
     close();
     open("/Daily: { extends: gum/ui/daily }");
+    TavroAdsSdk::InitAds();
+    run(1);
     services().ads.ending = Ads::Earned;
     scene->find("/Daily/Body/Calendar/1")->get<Button>()->_onClick();
     run(5);
