@@ -143,7 +143,7 @@ TEST_F(RocketFlyers, AVelocityIsForOneStep) {
     run(0.5);
     EXPECT_LT(player().SpeedY(), -8);
     controller.EnableGravityWithResetVelocity();
-    run(0.02);
+    run(0.04); // one step at least
     EXPECT_NEAR(player().SpeedY(), 0, 1.1);
 }
 
