@@ -15,6 +15,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/describe/Reader.h"
+#include "engine/play/EyeCritic.h"
 #include "engine/play/Game.h"
 #include "engine/play/Hands.h"
 #include "engine/play/Question.h"
@@ -117,6 +118,7 @@ private:
         baton.playedSeconds += frameLength;
         playRecord().hero.pass(frameLength);
         baton.hero = playRecord().hero;
+        if (const std::string fault = critic.pass(frameLength); !fault.empty()) picture("eye/" + fault);
         if (Application::quitAsked()) fail("the game has ended itself");
     }
     static int framesOf(double seconds) { return std::max(1, int(std::lround(seconds / frameLength))); }
@@ -231,10 +233,10 @@ private:
     void picture(const std::string& name) {
         if (!drawingWanted) return;
         if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
-        std::filesystem::create_directories("build/pictures");
         drawForCounting();
         while (ModelIcons::hurry() || LivePicture::isAwaited()) drawForCounting();
-        std::string path = "build/pictures/" + name + ".png";
+        const std::string path = "build/pictures/" + name + ".png";
+        std::filesystem::create_directories(std::filesystem::path(path).parent_path());
         if (!Screen::capture().savePng(path)) fail(path + " can't be written");
     }
 
@@ -321,6 +323,7 @@ private:
     Baton& baton;
     std::vector<std::string> allowed;
     Hands hands;
+    EyeCritic critic;
     bool meanwhile = false; // the next steps don't wait for this one
 };
 
@@ -347,6 +350,13 @@ const std::map<std::string, Player::Verb> Player::verbs = {
     {"print", [](Player& p, const Words& w) { p.print(behind(w)); }},
     {"allow", [](Player& p, const Words& w) { p.allowed.push_back(p.text(w, 1)); }},
     {"watch", [](Player& p, const Words& w) { playRecord().hero.left = drawingWanted ? p.number(w, 1) : 0; }},
+    {"critic",
+     [](Player& p, const Words& w) {
+         if (w.size() > 1)
+             p.critic.watch(drawingWanted ? p.number(w, 1) : 0);
+         else
+             std::printf("%s", p.critic.sum().c_str());
+     }},
     {"picture", [](Player& p, const Words& w) { p.picture(p.text(w, 1)); }},
     {"ahead", [](Player& p, const Words& w) { p.writeAhead(p.text(w, 1)); }},
     // the game and all round it
@@ -374,8 +384,8 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     setLogListener(hear);
     playRecord().hero = baton.hero;
     bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
-                     return step.words[0] == "picture" || step.words[0] == "watch" || step.words[0] == "ahead" ||
-                            step.text().find("frame.") != std::string::npos;
+                     return step.words[0] == "picture" || step.words[0] == "watch" || step.words[0] == "critic" ||
+                            step.words[0] == "ahead" || step.text().find("frame.") != std::string::npos;
                  });
     if (std::ranges::any_of(steps, [](const PlayStep& step) { return step.words[0] == "ahead"; })) Ahead::startNotes();
     GameOptions options;

@@ -59,14 +59,24 @@ void Camera::drawAll() {
     worldRenderer().finish();
 }
 
+// The player's picture, small enough to be counted.
+static View smallView(const Camera& eye) {
+    TerrainRenderer::showPresent();
+    ModelRenderer::showAll();
+    View view = eye.view();
+    view.pixels = glm::round(view.pixels * 320.0f / view.pixels.x);
+    return view;
+}
+
 std::optional<float> Camera::heroSeen(HeroPart part) {
     const Ref<Camera> eye = main();
     if (!eye) return {};
-    TerrainRenderer::showPresent();
-    ModelRenderer::showAll();
-    View view = eye->view();
-    view.pixels = glm::round(view.pixels * 320.0f / view.pixels.x);
-    return worldRenderer().heroSeen(view, SceneLook::now(), eye->_layers.bits, part);
+    return worldRenderer().heroSeen(smallView(*eye), SceneLook::now(), eye->_layers.bits, part);
+}
+
+float Camera::nearShare(float metres) {
+    const Ref<Camera> eye = main();
+    return eye ? worldRenderer().nearShare(smallView(*eye), SceneLook::now(), eye->_layers.bits, metres) : 0;
 }
 
 static const Frame::Part counting(Phase::Draw, [] { gpuStats() = {}; }, -100);

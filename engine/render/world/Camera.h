@@ -52,6 +52,8 @@ public:
     static void drawAll();
     // How much of the hero the player sees now, or of what he has thrown: 0 to 1. None when it isn't shown.
     static std::optional<float> heroSeen(HeroPart part = HeroPart::Body);
+    // How much of the player's picture shows what is nearer than that: 0 to 1.
+    static float nearShare(float metres);
 
 private:
     void onEnable() override;

@@ -182,6 +182,27 @@ std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look,
     return whole > 0 ? clamp01(float(seen / whole)) : 0;
 }
 
+float WorldRenderer::nearShare(const View& view, const Look& look, uint32_t layers, float metres) {
+    if (!Screen::isOpen() || metres <= view.near) return 0;
+    PictureAside pause;
+    prepare();
+    const Framebuffer small(ivec2(view.pixels), 1, true);
+    const auto from = [&](float near) {
+        View cut = view;
+        cut.near = near;
+        drawInto(&small, cut, look, layers, true, true);
+        return Screen::capture(small);
+    };
+    const Picture whole = from(view.near), behind = from(metres);
+    int changed = 0;
+    for (size_t i = 0; i < whole.pixels.size(); i += 4) {
+        int difference = 0;
+        for (size_t k = i; k < i + 3; k++) difference += std::abs(int(whole.pixels[k]) - int(behind.pixels[k]));
+        changed += difference > 30;
+    }
+    return float(changed) * 4 / float(whole.pixels.size());
+}
+
 void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Look& look, uint32_t layers, bool fresh,
                              bool withSky) {
     std::vector<GroundPatch*> patches;

@@ -61,6 +61,8 @@ public:
 
     // How much of the hero, or of what he has thrown, reaches the eye: 0 to 1. None when this view has none.
     std::optional<float> heroSeen(const View& view, const Look& look, uint32_t layers, HeroPart part);
+    // How much of the picture changes when nothing nearer than that is drawn: 0 to 1.
+    float nearShare(const View& view, const Look& look, uint32_t layers, float metres);
 
     struct Step {
         const char* name;

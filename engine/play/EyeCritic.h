@@ -1,0 +1,29 @@
+// Watches the player's eye through a whole play and tells each time when it shows badly: the hero cut off, tiny, too
+// large or hidden, something near that fills the picture, a turn too quick to follow, a jump to elsewhere.
+#pragma once
+#include <array>
+#include <string>
+
+#include "engine/render/world/View.h"
+
+class EyeCritic {
+public:
+    enum Fault { FeetCut, HeadCut, BesidePicture, Tiny, Huge, Hidden, Blocked, Whirl, Leap, Faults };
+
+    void watch(double seconds) { left = seconds; }
+    // One frame. What has gone on for long enough to be seen is named once, and again when it comes back later.
+    std::string pass(double seconds);
+    std::string sum() const; // how much of the time each took
+
+private:
+    struct Course {
+        double total = 0, present = 0, since = 100; // seconds: in all, without a break, and since it was last told
+        int times = 0;
+    };
+    void look(const View& view, std::array<bool, Faults>& faults);
+
+    std::array<Course, Faults> courses;
+    double left = 0, watched = 0, sinceLook = 0;
+    View before;
+    bool isHidden = false, isBlocked = false, isFirst = true;
+};
