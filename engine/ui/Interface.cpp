@@ -62,11 +62,8 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
         if (!canvas->inWorld() || !(layers >> canvas->object().layer() & 1)) continue;
         const float whole = leftWith(canvas->object());
         for (size_t i = 0; i < canvas->planes().size(); i++) {
-            const Canvas::Plane& plane = canvas->planes()[i];
-            if (!plane.object || plane.reach.min.x > plane.reach.max.x) continue;
-            Bounds flat{vec3(plane.reach.min, 0), vec3(plane.reach.max, 0)};
-            Bounds reach = flat.transformed(plane.object->matrix());
-            if (!seen.sees(reach)) continue;
+            const Bounds reach = boundsOf(canvas->planes()[i]);
+            if (reach.empty() || !seen.sees(reach)) continue;
             const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow) * whole;
             if (part <= 0) continue;
             const vec3 center = reach.center();

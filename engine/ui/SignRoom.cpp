@@ -3,6 +3,11 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/elements/Text.h"
 
+Bounds boundsOf(const Canvas::Plane& sign) {
+    if (!sign.object || sign.reach.min.x > sign.reach.max.x) return {};
+    return Bounds{vec3(sign.reach.min, 0), vec3(sign.reach.max, 0)}.transformed(sign.object->matrix());
+}
+
 // Both in pixels; 0 when they touch.
 static float between(const Box& a, const Box& b) {
     return glm::length(glm::max(glm::max(a.min - b.max, b.min - a.max), vec2(0)));
@@ -43,16 +48,26 @@ Box SignRoom::shownAt(const Bounds& thing) const {
     return box;
 }
 
+// How free something is that lies so many units away.
+static float clear(float distance) {
+    constexpr float gone = 4, whole = 16;
+    return clamp01((distance - gone) / (whole - gone));
+}
+
+float SignRoom::freeOfIcons(const Box& shown) const {
+    float part = 1;
+    for (const Box& icon : icons) part = std::min(part, clear(between(shown, icon) / unit));
+    return part;
+}
+
 float SignRoom::partFor(const Bounds& sign, bool onTop, bool isHis) const {
     if (unit <= 0) return 1;
-    constexpr float gone = 4, whole = 16, lowest = 14; // units
-    constexpr float stage = 4;                         // metres round who has the picture for himself
+    constexpr float lowest = 14; // units
+    constexpr float stage = 4;   // metres round who has the picture for himself
     if (view.hero.isAlone && !isHis && glm::distance(sign.center(), view.hero.middle) < stage) return 0;
     const Box box = shownAt(sign);
-    auto free = [&](const Box& thing) { return clamp01((between(box, thing) / unit - gone) / (whole - gone)); };
-    float part = clamp01(box.size().y / unit / lowest * 4 - 4);
-    for (const Box& icon : icons) part = std::min(part, free(icon));
+    float part = std::min(clamp01(box.size().y / unit / lowest * 4 - 4), freeOfIcons(box));
     const bool isNearer = glm::distance(sign.center(), view.position) < glm::distance(view.hero.middle, view.position);
-    if (isNearer && !onTop) part = std::min(part, lerp(0.1f, 1, free(hero)));
+    if (isNearer && !onTop) part = std::min(part, lerp(0.1f, 1, clear(between(box, hero) / unit)));
     return part;
 }

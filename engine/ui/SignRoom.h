@@ -3,16 +3,19 @@
 #include "engine/render/world/View.h"
 #include "engine/ui/Canvas.h"
 
+// The space that a sign takes up; empty when nothing lies on it.
+Bounds boundsOf(const Canvas::Plane& sign);
+
 class SignRoom {
 public:
     SignRoom(const View& view, const std::vector<Canvas*>& canvases);
     // How much of a sign is shown: 0 to 1. What nothing hides may stand before the hero; who has the picture for
     // himself shares it with nobody but signs of his own.
     float partFor(const Bounds& sign, bool onTop, bool isHis) const;
+    float freeOfIcons(const Box& shown) const; // 0 below them, 1 a little away
+    Box shownAt(const Bounds& thing) const;    // in pixels, from the bottom left
 
 private:
-    Box shownAt(const Bounds& thing) const;
-
     const View& view;
     float unit = 0;         // pixels; 0 when there is no hero, and so no play
     std::vector<Box> icons; // in pixels, from the bottom left

@@ -1,6 +1,9 @@
+#include "engine/render/world/Camera.h"
 #include "engine/scene/Content.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
@@ -116,4 +119,27 @@ TEST_F(FocusTest, WhoeverFollowsTheArrowToWhatLiesBehindTheEyeIsNotSentBack) {
         ASSERT_TRUE(arrow && arrow->active());
         EXPECT_LT(arrow->forward().y, -0.9f) << "down, towards him who looks";
     }
+}
+
+TEST_F(FocusTest, NoArrowEndsBelowAButtonOrLiesOverAPrice) {
+    World::instantiate(Template::fromText("eye", R"(
+        /Eye: { tag: MainCamera, position: [0, 3, -10], Camera: {} }
+        /Price: { position: [4, 3, 10], scale: 0.01, Rect.size: [200, 80], Canvas.inWorld: true, Shape: {} }
+    )"));
+    const Ref<Camera> eye = Camera::main();
+    eye->setHero({vec3(0, 1, 0), axisUp});
+    Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
+    shop->setPosition({4, 0, 10});
+    Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
+    run(1);
+    const Ref<SceneObject> mark = World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Mark");
+    EXPECT_TRUE(mark->active());
+    EXPECT_GT(mark->position().y, 4);
+
+    const vec2 fromMiddle = vec2(eye->toScreen(shop->position() + axisUp)) / eye->view().pixels - 0.5f;
+    screen->find("Game/Buy")->add<Shape>();
+    screen->find("Game/Buy")->get<Rect>()->setAnchoredPosition(fromMiddle * Canvas::reference);
+    run(0.1);
+    EXPECT_FALSE(mark->active());
+    EXPECT_TRUE(World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside")->active());
 }

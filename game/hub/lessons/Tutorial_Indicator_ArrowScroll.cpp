@@ -4,6 +4,8 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/SignRoom.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
@@ -39,22 +41,9 @@ void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotat
 }
 
 // Whoever doesn't see his goal sees an arrow beside him that points where he has to push the stick: down, if it lies
-// behind the eye. Not while he still falls there.
-bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const PointingInput& input) {
-    constexpr float inTheAir = 5; // metres
-    if (input.Start.y > input.End.y + inTheAir) return false;
-    const View view = eye.view();
-    const vec3 goal = view.toScreen(input.End + axisUp);
-    const float across = goal.x / view.pixels.x, height = goal.y / view.pixels.y;
-    const bool isUnderThumbs = std::abs(across - 0.5f) > 0.2f && height < 0.2f; // stick and buttons lie over it
-    constexpr float menu = 0.1f;                                                // its share of the picture
-    if (goal.z > 0 && height > 0 && across > menu && across < 1 && !isUnderThumbs) return false;
-    ShowAside(view, input);
-    return true;
-}
-
-// On the side that the way leads to: below him it would hide his legs, or leave the picture. To what lies right behind
-// the eye it hooks back on the side where the picture has more room: on the other one lies the stick.
+// behind the eye. It stands on the side that the way leads to: below him it would hide his legs, or leave the picture.
+// To what lies right behind the eye it hooks back on the side where the picture has more room: on the other one lies
+// the stick.
 void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingInput& input) {
     constexpr float beside = 1.1f, back = 150; // metres; degrees, from where the way leads rather back than right
     const vec3 look = view.rotation * axisForward;
@@ -77,48 +66,95 @@ void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingI
 }
 
 // From 0 to 1: what stands between the eye and the player shrinks away, or it would fill the picture.
-static float sizeBeforeEye(const Camera& eye, vec3 player, vec3 place) {
+static float sizeBeforeEye(const View& view, vec3 player, vec3 place) {
     constexpr float gone = 0.6f, full = 0.95f; // of the player's distance
-    const auto ahead = [&](vec3 point) { return dot(eye.object().forward(), point - eye.object().position()); };
+    const auto ahead = [&](vec3 point) { return dot(view.rotation * axisForward, point - view.position); };
     return clamp01((ahead(place) / std::max(ahead(player), 0.1f) - gone) / (full - gone));
 }
 
-void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
-    vec3 start = input.Start, end = input.End;
-    // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
-    const Ref<Camera> eye = Camera::main();
-    const float near = eye ? std::clamp(glm::distance(eye->object().position(), end) / 14 - 0.12f, 0.3f, 1.0f) : 1;
-    const float size = near * input.LocalScale;
-    _mark->setPosition(end + axisUp * size * float(2.8 + 0.35 * std::abs(std::sin(gameClock.time * 4))));
-    _mark->setLocalScale(vec3(size));
-    if (input.UseLowestY) start.y = end.y = std::min(start.y, end.y);
-    const float length = glm::distance(start, end) - input.OffsetEnd;
-    const bool isQuiet = Moment::isOn(), isAway = length > input.OffsetStart && !isQuiet;
-    _mark->setActive(!isQuiet);
-    const bool isAside = isAway && eye && PointAside(*eye, input);
-    const float first = isAside ? std::max(input.OffsetStart, 3.2f) : input.OffsetStart; // not behind the one aside
-    size_t shown = 0;
-    if (isAway) {
-        constexpr size_t most = 12;
-        const vec3 ahead = glm::normalize(end - start);
-        // They lean to the eye, from whichever side that looks: nobody sees them from behind, or as mere lines.
-        constexpr float lean = 1.2f; // metres for each metre up
-        const vec3 look = eye ? eye->object().forward() : ahead;
-        const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
-        const quat leaning = lookRotation(ahead - face * dot(ahead, face), face);
-        // The farther away, the wider apart, or they would look like one. They grow out of the start and shrink into
-        // the goal.
-        constexpr float wider = 1.4f; // each time
-        float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
-        for (; shown < most; far *= wider) {
-            const float at = first + _every * (far - 1) / (wider - 1);
-            if (at >= length) break;
-            const float grown = clamp01(std::min(at - first, length - at) / _every);
-            const vec3 place = start + ahead * at + axisUp;
-            const float seen = eye ? sizeBeforeEye(*eye, input.Start, place) : 1;
-            Place(shown++, place, leaning, std::min(grown, seen) * input.LocalScale);
+static Box shownArrow(const SignRoom& room, vec3 middle, float size) {
+    return room.shownAt({middle - size, middle + size}); // whichever way it points
+}
+
+// Pixels, up to where prices and names stand at the goal, and an arrow would lie over them.
+static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
+    constexpr float there = 3; // metres
+    float top = arrow.min.y;
+    for (const Canvas* canvas : Interface::canvases()) {
+        if (!canvas->inWorld()) continue;
+        for (const Canvas::Plane& plane : canvas->planes()) {
+            const Bounds sign = boundsOf(plane);
+            if (sign.empty() || glm::distance(sign.center(), goal + axisUp) > there) continue;
+            const Box shown = room.shownAt(sign);
+            if (shown.min.x < arrow.max.x && shown.max.x > arrow.min.x) top = std::max(top, shown.max.y);
         }
     }
+    return top;
+}
+
+bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom& room, const PointingInput& input) {
+    // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
+    const float near = std::clamp(glm::distance(view.position, input.End) / 14 - 0.12f, 0.3f, 1.0f);
+    const float size = near * input.LocalScale;
+    const vec3 over = input.End + axisUp * size * 2.8f;
+    const Box shown = shownArrow(room, over, size);
+    const bool isAhead = view.toScreen(over).z > size;
+    if (isAhead) {
+        const float lift = (topOfSigns(room, input.End, shown) - shown.min.y) / view.pixelsOf(1, over);
+        _lift += (lift - _lift) * std::min(gameClock.deltaTime * 8, 1.f);
+    }
+    _mark->setPosition(over + axisUp * (_lift + size * 0.35f * float(std::abs(std::sin(gameClock.time * 4)))));
+    _mark->setLocalScale(vec3(size));
+
+    const vec3 goal = view.toScreen(input.End + axisUp);
+    const float free = std::min(room.freeOfIcons({vec2(goal), vec2(goal)}), room.freeOfIcons(shown));
+    return isAhead && goal.z > 0 && goal.y > 0 && shown.min.x > 0 && shown.max.x < view.pixels.x && free > 0.5f;
+}
+
+size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom& room, const PointingInput& input,
+                                               float first, float length) {
+    const vec3 ahead = glm::normalize(input.End - input.Start);
+    // They lean to the eye, from whichever side that looks: nobody sees them from behind, or as mere lines.
+    constexpr float lean = 1.2f; // metres for each metre up
+    const vec3 look = view.rotation * axisForward;
+    const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
+    const quat leaning = lookRotation(ahead - face * dot(ahead, face), face);
+    // The farther away, the wider apart, or they would look like one. They grow out of the start, and shrink into the
+    // goal and before buttons.
+    constexpr size_t most = 12;
+    constexpr float wider = 1.4f; // each time
+    float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
+    size_t shown = 0;
+    for (; shown < most; far *= wider) {
+        const float at = first + _every * (far - 1) / (wider - 1);
+        if (at >= length) break;
+        const vec3 place = input.Start + ahead * at + axisUp;
+        const float grown = clamp01(std::min(at - first, length - at) / _every),
+                    size = std::min(grown, sizeBeforeEye(view, input.Start, place)) * input.LocalScale;
+        Place(shown++, place, leaning, size * room.freeOfIcons(shownArrow(room, place, size)));
+    }
+    return shown;
+}
+
+void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
+    const Ref<Camera> eye = Camera::main();
+    size_t shown = 0;
+    bool isAside = false;
+    const bool isSeen = eye && !Moment::isOn();
+    if (isSeen) {
+        const View view = eye->view();
+        const SignRoom room(view, Interface::canvases());
+        PointingInput way = input;
+        if (way.UseLowestY) way.Start.y = way.End.y = std::min(way.Start.y, way.End.y);
+        const float length = glm::distance(way.Start, way.End) - way.OffsetEnd;
+        const bool isAway = length > way.OffsetStart;
+        constexpr float inTheAir = 5; // metres: he still falls there
+        isAside = !PlaceMark(view, room, input) && isAway && input.Start.y < input.End.y + inTheAir;
+        if (isAside) ShowAside(view, input);
+        const float first = isAside ? std::max(way.OffsetStart, 3.2f) : way.OffsetStart; // not behind the one aside
+        if (isAway) shown = ShowWay(view, room, way, first, length);
+    }
+    _mark->setActive(isSeen && !isAside);
     if (_aside) _aside->setActive(isAside && !input.IsBusy);
     for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

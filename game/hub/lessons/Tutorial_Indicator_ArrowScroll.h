@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-class Camera;
+class SignRoom;
 struct View;
 
 struct PointingInput {
@@ -23,7 +23,9 @@ public:
 
 private:
     void Draw(const PointingInput& input);
-    bool PointAside(const Camera& eye, const PointingInput& input);
+    // Over the goal, and over prices and names that stand there; false where buttons or the picture's edge hide it.
+    bool PlaceMark(const View& view, const SignRoom& room, const PointingInput& input);
+    size_t ShowWay(const View& view, const SignRoom& room, const PointingInput& input, float first, float length);
     void ShowAside(const View& view, const PointingInput& input);
     void Place(size_t number, vec3 place, quat rotation, float size);
     Ref<SceneObject> ArrowAt(size_t number);
@@ -36,5 +38,6 @@ private:
     float _every = 2.2f;     // metres from the first to the next
     float _speed = 2;        // metres a second at which they run ahead
     std::vector<Ref<SceneObject>> _arrows;
+    float _lift = 0; // metres that the mark stands higher than its goal asks for
 };
 using TutorialArrowScroll = Tutorial_Indicator_ArrowScroll;
