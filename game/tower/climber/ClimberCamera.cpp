@@ -14,7 +14,7 @@ namespace RiridAzaDuvu::Character {
 DESCRIBE(ClimberCamera::Sight) { FIELDS(ring, heading) }
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling,
+    FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _beforeStalls, _time, _falling,
            _fastWidth)
 }
 
@@ -129,7 +129,7 @@ void ClimberCamera::ShowWay() {
     const bool isLadder = next == Ladder_Pointer::Pointer() && toWall > 0;
     const float widest = toWall > near ? 28 : 48; // degrees to each side of its front; a wall leads him there, too
     const bool isBeside = isLadder && std::abs(ahead) > widest;
-    OrbitRig::Ring ring = isAside || isBeside ? _overBeds : walking;
+    OrbitRig::Ring ring = isBeside ? _beforeStalls : isAside ? _overBeds : walking;
     ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right
     constexpr float calm = 80;                      // degrees a second, for who has just landed
     const float heading = isBeside ? std::copysign(widest, ahead) : ahead + side * walkingHeading;

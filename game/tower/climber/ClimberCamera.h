@@ -38,7 +38,7 @@ private:
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
     std::vector<Sight> _sights; // in turn, for who climbs on and on
     OrbitRig::Ring _roof, _lastMetres;
-    OrbitRig::Ring _overBeds;                     // in place of the bottom ring as well
+    OrbitRig::Ring _overBeds, _beforeStalls;      // in place of the bottom ring as well
     float _climbingHeading = 0, _roofHeading = 0; // degrees
     float _time = 0.6f;                           // seconds from one to the other
     OrbitRig::Ring _falling;
