@@ -12,9 +12,6 @@
 namespace BombMode::Character {
 
 static constexpr float first = 0.2f, pause = 0.22f; // seconds from the bomb to the first pocket, and to the next one
-// Degrees: down from the store, and up again on the other side, each where the eye has got to by then.
-static constexpr std::array angles{8.f, -27.f, 230.f, 192.f};
-static constexpr float finale = first + pause * angles.size();
 
 DESCRIBE(ChainBlast) {
     OPERATIONS(IsOn)
@@ -28,6 +25,9 @@ void ChainBlast::onFirstFrame() {
     for (const Ref<DiggerMode::NPC::Dweller>& one : dwellers->object().getAllBelow<DiggerMode::NPC::Dweller>(true))
         if (one->IsStore()) Impact::expect("pockets/" + one->Kind());
     dwellers->OnStoreOpened.add(this, &Self::Begin);
+    thrower->OnExplosionPerformed.add(this, [this](vec3) {
+        if (time > 0) time = -1; // unless this very bomb has begun it
+    });
     thrower->get<DiggerMode::Character::Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(
         this, [this] { chains = 0; });
 }
@@ -35,6 +35,7 @@ void ChainBlast::onFirstFrame() {
 void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
     const Ref<EarthCut> earth = EarthCut::present();
     time = 0;
+    cavesIn.fill(INFINITY);
     kind = store.Kind();
     chains++;
     const float radius = thrower->HoleRadius(), before = earth->before(blast);
@@ -45,13 +46,14 @@ void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
 
 void ChainBlast::onAfterFrame() {
     if (time < 0) return;
-    constexpr float over = 3; // seconds
+    constexpr float finale = first + pause * angles.size();
+    constexpr float behind = 1.6f; // metres, or it would hide him
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!earth || !earth->isWide() || time > over) return void(time = -1);
+    if (!earth || !earth->isWide()) return void(time = -1);
     const float before = std::exchange(time, time + gameClock.deltaTime);
     for (size_t pocket = 0; pocket < angles.size(); pocket++) Open(*earth, pocket, before);
     if (before < finale && time >= finale)
-        Impact::play("dwellers/" + kind, earth->point() - earth->toEye() * 0.7f, {.size = Grown()});
+        Impact::play("dwellers/" + kind, earth->point() - earth->toEye() * behind, {.size = Grown()});
 }
 
 // The last one on his way down fills the picture.
@@ -61,18 +63,20 @@ float ChainBlast::Grown() const {
 }
 
 void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
-    constexpr float opens = 0.12f, cavesIn = 1.7f, gone = 2.1f; // seconds
+    constexpr float opens = 0.12f, least = 1.7f, closes = 0.4f; // seconds
     constexpr float smallest = 0.9f, grows = 0.12f;             // metres; each is larger than the one before it
+    constexpr float body = 0.8f, ring = 0.35f;                  // metres; smaller pockets look like rings
     const float size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb) * std::sqrt(Grown());
     const float start = first + pause * float(pocket), angle = glm::radians(angles[pocket]);
     if (time < start) return;
     const vec2 way = vec2(side * std::cos(angle), std::sin(angle));
     const vec3 place = earth.placeOf(middle + way * (hole + 0.35f * size));
     const float room = (smallest + grows * float(pocket)) * size;
-    const float open =
-        ease(Ease::OutBack, clamp01((time - start) / opens)) * (1 - glm::smoothstep(cavesIn, gone, time));
-    constexpr float least = 0.35f; // metres: smaller ones look like rings
-    if (room * open > least) earth.hollow(place, room * open);
+    const bool isNear = glm::distance(place, earth.onCut(thrower->object().position())) < room + body;
+    if (isNear && time > least) cavesIn[pocket] = std::min(cavesIn[pocket], time);
+    const float open = ease(Ease::OutBack, clamp01((time - start) / opens)) *
+                       (1 - glm::smoothstep(0.f, closes, time - cavesIn[pocket]));
+    if (room * open > ring) earth.hollow(place, room * open);
     if (before < start) Impact::play("pockets/" + kind, place + earth.toEye() * 0.5f, {.size = room});
 }
 

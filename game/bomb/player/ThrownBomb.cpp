@@ -210,11 +210,14 @@ void ThrownBomb::Explode() {
     fuse->setActive(false);
     StopFuse();
     const vec3 place = object().position();
+    constexpr float behind = 1.6f; // metres: he falls after it, and its cloud would hide him
+    const Ref<EarthCut> earth = CutEarth();
+    const vec3 seen = earth ? earth->onCut(place) - earth->toEye() * behind : place;
     constexpr float others = 0.7f; // part, or they steal the player's show
     const float grown = parentController ? parentController->HoleRadius() / parentController->plainBomb : 1;
     const float size = grown * (!parentController || IsPlayers() ? 1 : others);
-    Impact::play("blast", place, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
-    Impact::play(explosionEffect, place, {.size = size});
+    Impact::play("blast", seen, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
+    Impact::play(explosionEffect, seen, {.size = size});
     if (auto sound = AudioManager::Play(explosionSound, place, false)) sound->audioSource()->volume *= loudness;
     auto reach = get<RangeDetector>();
     reach->cast();

@@ -7,6 +7,7 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/player/DiggerCamera.h"
 #include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::NPC {
@@ -74,6 +75,7 @@ void Dweller::Hop(const EarthCut& earth) {
 void Dwellers::onFirstFrame() {
     player = World::findByTag("Player");
     tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
+    eye = World::find<Character::DiggerCamera>();
     all = object().getAllBelow<Dweller>(true);
     for (const Ref<Dweller>& one : all) one->Expect();
     if (tool) tool->OnDigPerformed.add(this, &Self::Feel);
@@ -143,6 +145,13 @@ Ref<Dweller> Dwellers::Next(float depth) {
     return next;
 }
 
+void Dwellers::ShowHome(const EarthCut& earth) const {
+    constexpr float clear = 0.68f, most = 3; // part of the picture's half; metres, or the player would leave its middle
+    const float aside = present->Home().x - earth.strewnAt(player->position()).x;
+    const float beyond = std::abs(aside) + present->Room() - clear * HalfPicture(earth);
+    if (eye && beyond > 0) eye->LookAside(std::copysign(std::min(beyond, most), aside));
+}
+
 void Dwellers::onAfterFrame() {
     if (!present) return;
     constexpr float seen = 7; // times his room, from the player
@@ -151,6 +160,7 @@ void Dwellers::onAfterFrame() {
                         glm::distance(present->Home(), earth->strewnAt(player->position())) < seen * present->Room();
     isSeen ? present->Live(*earth, tool->IsDigging() || tool->ComingBlast()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
+    if (_eyeTurns && AtHome()) ShowHome(*earth);
 }
 
 } // namespace DiggerMode::NPC

@@ -7,9 +7,12 @@
 
 class EarthCut;
 
-namespace DiggerMode::Character::Movement {
+namespace DiggerMode::Character {
+class DiggerCamera;
+namespace Movement {
 class IDigController;
 }
+} // namespace DiggerMode::Character
 
 namespace DiggerMode::NPC {
 
@@ -59,12 +62,14 @@ private:
     void Feel(vec3 hole);
     void Invite(const EarthCut& earth, vec2 middle, float hole); // both as seen on the cut
     Ref<Dweller> Next(float depth);
+    void ShowHome(const EarthCut& earth) const; // whole, and clear of the controls
 
     int _rest = 2;            // holes from one to the next
     bool _alternates = false; // every second one is a store
     bool _eyeTurns = false;   // to the side where he is: he may live on either
 
     Ref<SceneObject> player;
+    Ref<Character::DiggerCamera> eye;
     Ref<Character::Movement::IDigController> tool;
     std::vector<Ref<Dweller>> all;
     Ref<Dweller> present;

@@ -102,7 +102,9 @@ void DiggerCamera::lookToBlast() {
     const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
     const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
     const float side = std::abs(ahead) > (blast ? clearly * size : looks) ? ahead : _aside;
-    const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
+    const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
+    const float wishAside = side < 0 ? std::min(-size, asked) : std::max(size, asked);
+    const float aside = moveTowards(_aside, wishAside, 2 * size * gameClock.deltaTime / time);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;

@@ -21,6 +21,9 @@ public:
         RECORD(Rings)
         OrbitRig::Ring top, middle, bottom;
     };
+    // For this frame: in the earth the eye looks so many metres to the right of him, or more, if it looks there at all;
+    // below 0 to the left.
+    void LookAside(float metres) { _wishAside = metres; }
 
 private:
     void onFirstFrame() override;
@@ -61,9 +64,10 @@ private:
     float _turning = 0;                 // degrees a second
     bool _looksDown = false;            // into the hole before him
     float _below = 0;                   // part of the way from those rings to the ones in the earth
-    float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
-    float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
-    float _under = 0, _dropping = 0;    // the same over the lawn
+    float _wishAside = 0;
+    float _aside = 1, _away = 1;     // factors of the latter: how far it looks to the right, and stands off
+    float _lower = 0, _sinking = 0;  // metres that it looks further down; a second
+    float _under = 0, _dropping = 0; // the same over the lawn
 };
 
 } // namespace DiggerMode::Character

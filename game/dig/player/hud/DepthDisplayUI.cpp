@@ -46,11 +46,11 @@ void DepthDisplayUI::UpdateCharacterDepth(Ref<SceneObject> character, float dept
 }
 
 void DepthDisplayUI::onAfterFrame() {
-    constexpr float labelHeight = 40; // units; whoever stands closer below somebody's face goes without a label
+    constexpr float rival = 40, player = 72; // units; whoever stands closer to one of them goes without a label
     for (size_t i = 1; i < characterMarkers.size(); i++)
         characterMarkers[i].marker->ShowHeightText(
             std::none_of(characterMarkers.begin(), characterMarkers.begin() + ptrdiff_t(i), [&](const auto& above) {
-                return std::abs(above.place - characterMarkers[i].place) < labelHeight;
+                return std::abs(above.place - characterMarkers[i].place) < (above.isPlayer ? player : rival);
             }));
 }
 
