@@ -11,11 +11,13 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/dig/player/Leap.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/goods/Presentation.h"
 
 using DiggerMode::Character::Movement::IDigController;
+using DiggerMode::Character::Movement::Leap;
 
 DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown, _strokes, _foot, _cry) }
 
@@ -71,9 +73,30 @@ bool GiantThing::LiesOnSomebody() const {
     return false;
 }
 
+// In one leap, with the earth that comes back: whoever looks sees where it went.
 void GiantThing::GoHome() {
+    constexpr float near = 0.5f, leaps = 0.8f, rise = 5; // metres, seconds, metres
     _popping = 0;
     _fall.kill();
+    const float deepest = _home.y - 2 * _radius; // right below the lawn that has closed over it
+    const vec3 place = object().position(), from(place.x, std::max(place.y, deepest), place.z);
+    if (glm::distance(from, _home) < near) return Settle();
+    _body->setKinematic(true);
+    if (auto model = get<ModelRenderer>()) model->setGivesWay(false);
+    const Leap leap{.from = from, .to = _home, .rise = rise + _home.y - from.y};
+    auto fly = [this, leap, turned = object().rotation()](float way) {
+        object().setPose(leap.At(way), slerp(turned, _homeRotation, way));
+    };
+    _fall = sequence()
+                .append(numberTo(this, 0, 1, leaps, fly))
+                .call([this] {
+                    Settle();
+                    Thud(_home, 1);
+                })
+                .endWith(this);
+}
+
+void GiantThing::Settle() {
     LetGo();
     _body->setVelocity(vec3(0));
     _body->setAngularVelocity(vec3(0));

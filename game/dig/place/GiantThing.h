@@ -1,6 +1,6 @@
 // The giant thing in a field: it falls and rolls like any body, but never lies on anybody. Whoever digs under it sees
-// it pop out of the ground and land beside the hole. When the ground is whole again, it stands where it stood. Strokes
-// at its foot loosen it until it falls into the digger's hole.
+// it pop out of the ground and land beside the hole. When the ground is whole again, it leaps back to where it stood.
+// Strokes at its foot loosen it until it falls into the digger's hole.
 #pragma once
 #include "engine/tween/Tween.h"
 
@@ -18,6 +18,7 @@ private:
     vec3 Middle() const { return object().toWorld({0, _radius, 0}); }
     bool LiesOnSomebody() const;
     void GoHome();
+    void Settle();
     void Loosen(vec3 hole);
     void Thud(vec3 place, float size) const;
     void FallInto(vec3 hole);
@@ -41,5 +42,5 @@ private:
     vec3 _entrance{1e4f}; // the field's corner where players come in
     float _inTheWay = 0;  // seconds that it has been lying near there
     float _popping = 0;   // seconds left to come out
-    Tween _fall;          // onto somebody's head
+    Tween _fall;          // onto somebody's head, or home
 };

@@ -95,13 +95,29 @@ void RideHome::Rise() {
     // He hops for joy. Moments that wait until he stands come when he is home.
     constexpr float hop = 0.35f, hops = 7; // metres; until he rises
     const vec3 up = axisUp * (hop * std::abs(std::sin(std::min(time / cheers, 1.f) * hops * pi)));
-    _figure->setPose(place + body + up, toEye);
+    _figure->setPose(place + body + up, toEye * Twirls(way));
     LiftCup();
 }
 
+// Once round below the cup that he has thrown up, and once more in his shaft, where he sways, too.
+quat RideHome::Twirls(float way) const {
+    constexpr float sways = 9; // degrees
+    const float turns = ease(Ease::InOutSine, InAir()) + ease(Ease::InOutSine, way);
+    return fromEuler(0, 360 * turns, sways * std::sin(way * 4 * pi));
+}
+
+// Of the cup's way up and back into his hands.
+float RideHome::InAir() const {
+    constexpr float throws = 0.75f, catches = 1.65f; // seconds
+    return clamp01((time - throws) / (catches - throws));
+}
+
 void RideHome::LiftCup() {
+    constexpr float thrown = 1.3f; // metres
+    const float way = InAir();
     const quat turned = _figure->rotation();
-    _cup->setPose(_figure->position() + turned * axisUp * overSoles, turned);
+    const vec3 up = axisUp * (overSoles + thrown * 4 * way * (1 - way));
+    _cup->setPose(_figure->position() + turned * up, turned * fromEuler(360 * way, 0, 0));
 }
 
 // In an arc with a somersault, towards the eye, which goes ahead and looks back at him.

@@ -20,6 +20,8 @@ private:
     void onAfterFrame() override;
     vec3 PlaceInShaft(float height) const;
     void Rise();
+    quat Twirls(float way) const;
+    float InAir() const;
     void LiftCup();
     void Fly(float way);
     void Land();

@@ -14,8 +14,8 @@ namespace RiridAzaDuvu::Character {
 DESCRIBE(ClimberCamera::Sight) { FIELDS(ring, heading) }
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _beforeStalls, _time, _falling,
-           _fastWidth)
+    FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _beforeStalls, _time,
+           _falling, _fastWidth)
 }
 
 constexpr float wall = 5;      // metres from the tower's middle
