@@ -1,0 +1,40 @@
+#include "game/market/goods/StallReach.h"
+
+#include "engine/base/Clock.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+
+DESCRIBE(StallReach) { FIELDS(_size) }
+
+static Bounds box(vec3 middle, vec3 size) { return {middle - size * 0.5f, middle + size * 0.5f}; }
+
+void StallReach::onFirstFrame() {
+    _player = World::findByTag("Player");
+    _place = get<BoxCollider>();
+    const vec3 stall = object().toLocal(object().parent()->position()) * vec3(1, 0, 1);
+    _before = box(_place->center(), _place->size());
+    _round = box(stall, _size);
+}
+
+bool StallReach::IsLedHere() const {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    return goal && goal->isBelow(*object().parent());
+}
+bool StallReach::IsInside(const Bounds& room) const {
+    return room.contains(object().toLocal(_player->position() + axisUp)); // not his soles, which touch its floor
+}
+
+void StallReach::Take(const Bounds& room) {
+    _place->setCenter(room.center());
+    _place->setSize(room.size());
+}
+
+void StallReach::onFrame() {
+    constexpr float slow = 0.5f, stops = 0.5f; // metres a second; seconds
+    if (!_player) return;
+    const float way = glm::distance(std::exchange(_at, _player->position()), _player->position());
+    _rests = way < slow * gameClock.deltaTime ? _rests + gameClock.deltaTime : 0;
+    const bool isWide = IsInside(_round) && (_isWide || _rests > stops || IsLedHere());
+    if (std::exchange(_isWide, isWide) != isWide) Take(isWide ? _round : _before);
+}
