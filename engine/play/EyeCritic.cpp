@@ -63,6 +63,8 @@ std::string EyeCritic::pass(double seconds) {
         course.present += seconds;
         if ((i != Leap && course.present < shortest) || course.since < untilToldAgain) continue;
         course.since = 0;
+        if (glm::distance(view.position, course.told) < 0.5f) continue; // still the same picture
+        course.told = view.position;
         course.times++;
         if (told.empty()) told = line("%06.1f-%s", watched, names[i]);
     }

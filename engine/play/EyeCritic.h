@@ -18,6 +18,7 @@ public:
 private:
     struct Course {
         double total = 0, present = 0, since = 100; // seconds: in all, without a break, and since it was last told
+        vec3 told{1e9f};                            // where from
         int times = 0;
     };
     void look(const View& view, std::array<bool, Faults>& faults);
