@@ -16,14 +16,14 @@ DESCRIBE(PopFeast) {
 
 void PopFeast::onCreate() { Impact::expect("gum_machine"); }
 
-// It is half of the picture, and wide above his head: only when he stands behind its foot, it gives way.
+// Beside him or further off it belongs into the picture, though its wide head reaches over him.
 void PopFeast::onFrame() {
     const Ref<Camera> camera = Camera::main();
     if (!camera || foot <= 0) return;
     const View eye = camera->view();
     const vec2 toHero = ground(eye.hero.middle - eye.position), toFoot = ground(object().position() - eye.position);
-    const float far = std::max(glm::length(toHero), 0.1f), along = glm::dot(toFoot, toHero) / far;
-    get<ModelRenderer>()->setGivesWay(along < far && glm::length(toFoot - toHero * along / far) < foot);
+    const float far = std::max(glm::length(toHero), 0.1f);
+    get<ModelRenderer>()->setGivesWay(glm::dot(toFoot, toHero) / far < far - foot);
 }
 
 void PopFeast::Celebrate(int64_t bubbles) {

@@ -313,7 +313,7 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
         SightLine::Way way;
         if (item->givesWay && item->travels <= 0)
             way = sight.giveWay({item->mesh->bounds, item->mesh->body, item->place, item->center, item->radius,
-                                 bool(item->record.where & posed), item->kind == JointTexture::Once});
+                                 bool(item->record.where & posed), item->kind == JointTexture::Once, item->left < 1});
         item->opens = way.opens;
         const bool isNew = sight.isWatching() && std::exchange(item->seenIn, picture) + 1 != picture;
         item->left = sight.isWatching() ? moveTowards(item->left, way.left, isNew ? 1 : fading) : 1;

@@ -41,6 +41,17 @@ bool crossesBall(vec3 from, vec3 to) {
     const float part = clamp01(-glm::dot(from, way) / std::max(glm::dot(way, way), 1e-6f));
     return glm::length(from + way * part) < 1;
 }
+
+bool isTall(const SightLine::Thing& thing) {
+    const vec3 size = thing.box.size();
+    return size.y > std::max(size.x, size.z);
+}
+
+// No part of the place itself: among larger things than stalls only what is taller than wide goes.
+bool isFurnishing(const SightLine::Thing& thing) {
+    constexpr float tree = 9; // metres
+    return thing.radius < (isTall(thing) ? tree : large);
+}
 } // namespace
 
 SightLine::SightLine(const View& view)
@@ -48,6 +59,10 @@ SightLine::SightLine(const View& view)
       far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone) {
     const vec3 way = normalized(hero - eye);
     for (int i = 0; i < 3; i++) points[i] = hero + half * 0.7f * float(i - 1) - way * std::min(before, far);
+    for (int i = 0; i < across * up; i++) {
+        const vec2 part = vec2(i % across + 0.5f, i / across + 0.5f) / vec2(across, up);
+        picture[i] = view.toWorld({view.pixels * part, far * 0.85f});
+    }
 }
 
 SightLine::Way SightLine::giveWay(const Thing& thing) const {
@@ -60,6 +75,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
         if (isHiddenBy(thing.body, thing.place)) way.left = 0;
     }
     if (way.opens && !thing.isPassing && thing.radius > tiny && isAtEye(thing)) way.left = 0;
+    if (!thing.isPassing && thing.radius > personSize.y && fillsPicture(thing)) way.left = 0;
     const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;
     if (isPerson && (isLarger(thing.center) || isBesideHim(thing.center))) way.left = 0;
     return way;
@@ -88,13 +104,19 @@ bool SightLine::isHiddenBy(const Bounds& box, const mat4& place) const {
 
 bool SightLine::isAtEye(const Thing& thing) const {
     constexpr float part = 0.25f; // of the way to him
-    constexpr float tree = 9;     // metres; among larger things than stalls only what is taller than wide goes
-    const vec3 size = thing.box.size();
-    const bool isTall = size.y > std::max(size.x, size.z);
-    if (thing.radius > (isTall ? tree : large)) return false;
+    if (!isFurnishing(thing)) return false;
     // A stall goes before its roof fills the picture, and before any of it is cut.
-    const bool isStall = isTall && thing.radius > personSize.y && thing.radius < large;
+    const bool isStall = isTall(thing) && thing.radius > personSize.y && thing.radius < large;
     return glm::length(Inside(thing.box, thing.place, far * (isStall ? nearEye : part))(eye)) < 1;
+}
+
+bool SightLine::fillsPicture(const Thing& thing) const {
+    constexpr float most = 0.18f, rest = 0.1f; // parts of the picture: what has gone comes back later than it went
+    if (!isFurnishing(thing)) return false;
+    const Inside inside(thing.body, thing.place, 0);
+    const vec3 from = inside(eye);
+    const auto covered = std::ranges::count_if(picture, [&](vec3 place) { return crossesBall(from, inside(place)); });
+    return float(covered) > float(std::size(picture)) * (thing.isGoing ? rest : most);
 }
 
 bool SightLine::isInTheWay(vec3 center) const {

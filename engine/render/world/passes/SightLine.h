@@ -14,6 +14,7 @@ public:
         vec3 center;
         float radius;
         bool isPosed, isPassing; // it moves its limbs; it is there for one frame
+        bool isGoing;            // some of it has given way already
     };
     struct Way {
         float left = 1;     // of the whole thing
@@ -30,6 +31,8 @@ private:
     bool isHiddenBy(const Bounds& box, const mat4& place) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
     bool isAtEye(const Thing& thing) const;
+    // Whether it takes up so much of the picture, nearer than he is, that one sees little else.
+    bool fillsPicture(const Thing& thing) const;
     // What is left of somebody who stands inside him.
     float leftInside(vec3 center) const;
     // Whether somebody stands so near the eye that the picture would be his.
@@ -43,4 +46,6 @@ private:
     float far; // from the eye to him
     bool isAlone;
     vec3 points[3]; // of his body, and a little before it
+    static constexpr int across = 7, up = 5;
+    vec3 picture[across * up]; // places spread evenly over it, a little before him
 };
