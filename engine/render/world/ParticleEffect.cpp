@@ -154,7 +154,7 @@ void ParticleEffect::drawEffects(const View& view) {
             const bool isLarge = size > 3, isRound = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring;
             const float forward = isLarge ? size * 2 : isRound ? size : 0;
             const Effects::Paint paint{color.withAlpha(color.a * fade), stream.kind, stream.adds,
-                                       isLarge && !stream.flat};
+                                       (isLarge || !stream.adds) && !stream.flat};
             if (const float reach = stream.lights * scale; reach > 0) // from before the wall that it comes out of
                 worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, color,
                                           color.a * fade);

@@ -26,6 +26,7 @@ void BlastReaction::Feel(vec3 blast) {
     const bool isNear = glm::distance(object().position(), blast) < near * bombs->HoleRadius();
     if (isNear && gameClock.time >= since + pause) {
         since = gameClock.time;
+        middle = blast;
         isBlack = true;
         _figure->get<Animator>()->setTrigger(nextOf(_flung, flungs));
     } else {
@@ -39,8 +40,17 @@ void BlastReaction::BeGlad() {
         _figure->get<Animator>()->setTrigger(nextOf(_glad, joys));
 }
 
+// Who falls on his nose there would lie in the wall.
+void BlastReaction::TurnInwards() {
+    constexpr float clearly = 0.4f; // metres
+    const vec3 way = (middle - object().position()) * vec3(1, 0, 1);
+    if (bombs->IsInHole() && motor->LastMoveDirection() == vec3(0) && glm::length(way) > clearly)
+        object().setRotation(lookRotation(way));
+}
+
 void BlastReaction::onFrame() {
     if (!isBlack) return;
+    TurnInwards();
     constexpr float shakes = 0.7f, clean = 1.3f; // seconds
     const float time = float(gameClock.time - since), before = time - gameClock.deltaTime;
     if (before < shakes && time >= shakes) Impact::play("soot", _figure->position() + axisUp);

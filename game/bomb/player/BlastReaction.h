@@ -20,6 +20,7 @@ class BlastReaction : public Component {
     void onFrame() override;
     void Feel(vec3 blast);
     void BeGlad();
+    void TurnInwards();
     void Blacken(Color soot) const;
 
     Ref<SceneObject> _figure;
@@ -28,6 +29,7 @@ class BlastReaction : public Component {
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
     size_t flungs = 0, joys = 0; // so far
     double since = -1e9;         // seconds on the game's clock: it was too near
+    vec3 middle{0};              // of the hole that it has opened
     bool isBlack = false;
 };
 

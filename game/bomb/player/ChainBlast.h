@@ -31,7 +31,7 @@ private:
 
     static constexpr float lasts = 3; // seconds
     // Degrees: down from the store, and up again on the other side, each where the eye has got to by then.
-    static constexpr std::array angles{8.f, -27.f, 230.f, 192.f};
+    static constexpr std::array angles{20.f, -14.f, 218.f, 188.f};
 
     Ref<Movement::BombController> thrower;
     Ref<DiggerMode::NPC::Dwellers> dwellers;

@@ -181,13 +181,20 @@ void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
     if (off.y < -picture.y) chase->GoAfter(middle);
 }
 
-// There it is drawn upon the earth, so that neither its rim nor the player hides it.
+// On the lawn it is seen to leave his raised hands, or he would hide it from who looks over his shoulder.
+vec3 ThrownBomb::FromHands() const {
+    constexpr float high = 1.2f, time = 0.3f; // metres over where it begins; seconds
+    const float since = parentController ? parentController->ExplosionDelay() - GetRemainingTime() : time;
+    return axisUp * high * clamp01(1 - since / time);
+}
+
+// In a hole it is drawn upon the earth, so that neither its rim nor the player hides it.
 void ThrownBomb::onAfterFrame() {
     if (!isLit) return;
     constexpr float before = 0.2f; // metres
     const Ref<EarthCut> earth = CutEarth();
     const vec3 middle = get<Collider>()->bounds().center();
-    const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : vec3(0);
+    const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : FromHands();
     bombEffect->object().setPosition(object().position() + shift);
     constexpr float hollow = 0.75f; // metres round it, where there is no hole right before it
     if (earth && earth->toHole(middle + shift) > 0) earth->hollow(middle + shift, hollow);

@@ -58,12 +58,13 @@ void Dweller::FlyOut(const EarthCut& earth) {
 void Dweller::Hop(const EarthCut& earth) {
     constexpr float lasts = 0.95f;                           // seconds
     constexpr float rise = 0.9f, wall = 2.5f, before = 0.4f; // metres; from the player to the wall
+    constexpr float behind = 2;                              // metres: past his back, so that he stays in sight
     flight += gameClock.deltaTime;
     const float way = std::min(flight / lasts, 1.f);
     const vec2 player = earth.strewnAt(earth.point());
     const float side = home.x < player.x ? -1.f : 1.f;
     const vec2 there = glm::mix(home, player - vec2(side * wall, 0), way) + vec2(0, rise * std::sin(pi * way));
-    object().setPosition(earth.placeOf(there) + earth.toEye() * before);
+    object().setPosition(earth.placeOf(there) + earth.toEye() * (before - behind * size * std::sin(pi * way)));
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(side * 360 * way, axisForward));
     constexpr float inWall = 0.8f; // of his way
     object().setLocalScale(vec3(size * std::min(1.f, (1 - way) / (1 - inWall))));
