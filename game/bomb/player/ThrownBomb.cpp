@@ -183,7 +183,7 @@ void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
 
 // On the lawn it is seen to leave his raised hands, or he would hide it from who looks over his shoulder.
 vec3 ThrownBomb::FromHands() const {
-    constexpr float high = 1.2f, time = 0.3f; // metres over where it begins; seconds
+    constexpr float high = 0.9f, time = 0.3f; // metres over where it begins; seconds
     const float since = parentController ? parentController->ExplosionDelay() - GetRemainingTime() : time;
     return axisUp * high * clamp01(1 - since / time);
 }
