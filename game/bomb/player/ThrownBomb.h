@@ -43,7 +43,7 @@ private:
     void SlowDown(float drag, float dt); // over the ground
     void RollInwards(vec3 way);
     void ShowGlow(float overGround); // metres
-    vec3 FromHands() const; // how far from there it is drawn
+    vec3 FromHands() const;          // how far from there it is drawn
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
 

@@ -133,7 +133,7 @@ void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
 void NPCManager::PassPlayer(NPCStateMachine& npc) {
     constexpr float room = 1, sight = 6, ahead = 0.6f, pace = 3; // metres aside, up and down; seconds; metres a second
     const Ref<TessarCharacter> climber = MRV_Static::TessarPlayer;
-    if (!climber || !climber->get<Movement::ClimbController>()->IsActivelyClimbing()) return;
+    if (!climber || !climber->get<Movement::ClimbController>()->IsClimbing()) return;
     const vec3 player = climber->object().position(), off = npc.object().position() - player;
     const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
     const Ref<Camera> eye = Camera::main();

@@ -7,6 +7,7 @@
 #include "game/hub/moments/Moment.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/worlds/MRV_Static.h"
 #include "game/tower/worlds/TowerPointers.h"
 
 namespace RiridAzaDuvu::Character {
@@ -14,11 +15,12 @@ namespace RiridAzaDuvu::Character {
 DESCRIBE(ClimberCamera::Sight) { FIELDS(ring, heading) }
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _beforeStalls, _time,
-           _falling, _fastWidth)
+    FIELDS(_climbing, _climbingHeading, _sights, _resting, _lookingBack, _lastMetres, _roof, _roofHeading, _overBeds,
+           _beforeStalls, _time, _falling, _fastWidth)
 }
 
 constexpr float wall = 5;      // metres from the tower's middle
+constexpr float patience = 5;  // seconds in one view on the way up
 constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
 
 void ClimberCamera::onFirstFrame() {
@@ -36,6 +38,13 @@ void ClimberCamera::onFirstFrame() {
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
     ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
+    MRV_Static::OnGreatHeight.add(this, [this] {
+        constexpr float way = 1.3f, holds = 3; // seconds
+        if (looksUp || (glide.isDone() && HasTurnedEye())) return;
+        Show(_lookingBack, way);
+        watched = patience - holds;
+        sight = 0; // his face
+    });
     // The landing is seen from near by, and only then the way on.
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (!hasJustClimbed && fall < 0.5f) return;
@@ -59,16 +68,28 @@ void ClimberCamera::ShowGoal() {
         glide.start(*_rig, isNear ? _lastMetres : _climbing, _rig->horizontal(), 2 * _time);
 }
 
-// Whoever has turned the eye himself keeps his view.
-void ClimberCamera::LookRound() {
-    constexpr float rest = 5, way = 4, own = 3; // seconds; degrees
-    if (!ladder->IsActivelyClimbing() || looksUp || !glide.isDone() || _sights.empty()) return;
-    watched += gameClock.deltaTime;
-    if (watched < rest || std::abs(shortestAngle(restHeading, _rig->horizontal())) > own) return;
-    const Sight& next = _sights[sight++ % _sights.size()];
+// Then he keeps his view.
+bool ClimberCamera::HasTurnedEye() const {
+    constexpr float own = 3; // degrees
+    return std::abs(shortestAngle(restHeading, _rig->horizontal())) > own;
+}
+void ClimberCamera::Show(const Sight& next, float seconds) {
     watched = 0;
     restHeading = next.heading;
-    glide.start(*_rig, next.ring, next.heading, way);
+    glide.start(*_rig, next.ring, next.heading, seconds);
+}
+
+void ClimberCamera::LookRound() {
+    constexpr float halts = 0.8f, near = 1.2f, way = 4; // seconds
+    if (!ladder->IsClimbing() || looksUp || !glide.isDone() || _sights.empty() || HasTurnedEye()) return;
+    const float before = rested;
+    rested = ladder->IsActivelyClimbing() ? 0 : rested + gameClock.deltaTime;
+    if (rested > 0) {
+        if (before <= halts && rested > halts) Show(_resting, near);
+        return;
+    }
+    watched += gameClock.deltaTime;
+    if (watched > patience) Show(_sights[sight++ % _sights.size()], way);
 }
 
 // He runs on though his goal lies behind him, or against a fence.

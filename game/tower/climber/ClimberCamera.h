@@ -27,8 +27,10 @@ private:
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
     void LookRound();
-    bool Lands();   // and is looked at from near by, until he has been cheered and paid
-    void ShowWay(); // that newcomers are led, and then back to the ladder
+    void Show(const Sight& next, float seconds);
+    bool HasTurnedEye() const; // himself
+    bool Lands();              // and is looked at from near by, until he has been cheered and paid
+    void ShowWay();            // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
     bool IsBeside(const Ref<SceneObject>& goal) const;
     bool RunsToLadder();
@@ -37,6 +39,8 @@ private:
     Ref<SceneObject> _climber, _top;
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
     std::vector<Sight> _sights; // in turn, for who climbs on and on
+    Sight _resting;             // his face, while he gets his breath back
+    Sight _lookingBack;         // down the whole way, from a great height
     OrbitRig::Ring _roof, _lastMetres;
     OrbitRig::Ring _overBeds, _beforeStalls;      // in place of the bottom ring as well
     float _climbingHeading = 0, _roofHeading = 0; // degrees
@@ -55,6 +59,7 @@ private:
     bool looksUp = false;
     size_t sight = 0;      // the next one
     float watched = 0;     // seconds of climbing in the present view
+    float rested = 0;      // seconds on the ladder
     float restHeading = 0; // degrees, where the last glide ended
     vec3 lastPlace{0};
     float toLadder = INFINITY;  // metres

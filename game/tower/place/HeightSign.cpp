@@ -21,22 +21,24 @@ void HeightSign::onFirstFrame() {
     for (const char* impact : {"height_sign", "butterflies"}) Impact::expect(impact);
     size = object().localScale().x;
     beside = object().localPosition();
+    MRV_Static::OnGreatHeight.add(this, [this] { swells = 1.1f; });
 }
 
 void HeightSign::StandAt(int number) {
     if (number % terraces == 0) number++;
     if (std::exchange(stands, number) == number) return;
     object().setLocalScale(vec3(size));
+    swells = 0.2f;
     object().setLocalPosition({beside.x, float(number) * every, beside.z});
     _text->setText(format("{0:0}m", MRV_Static::TessarPlayer->HeightTracker()->HeightOf(object())));
 }
 
 void HeightSign::Carry(vec3 hero) {
-    constexpr float over = 1.9f, larger = 0.2f, pops = 0.25f; // metres; of its size; seconds
+    constexpr float over = 1.9f, pops = 0.25f; // metres; seconds
     const float part = std::min(ease(Ease::OutBack, clamp01((carries - held) / pops)), held / pops);
     const vec3 place = object().position();
     object().setPosition({place.x, hero.y + over, place.z});
-    object().setLocalScale(vec3(size * (1 + larger * part)));
+    object().setLocalScale(vec3(size * (1 + swells * part)));
     stands = 0; // nowhere, until he lets go of it
 }
 

@@ -17,11 +17,12 @@ DESCRIBE(Neighbours) {
 }
 
 void Neighbours::onFirstFrame() {
-    for (const char* impact : {"clap", "great_clap"}) Impact::expect(impact);
+    for (const char* impact : {"clap", "great_clap", "all_cheer"}) Impact::expect(impact);
     for (const std::string& greeting : _greetings) Impact::expect(greeting);
     _every = std::max(_every, 1.f); // whatever content says
     people = object().children();
     homes.assign(people.size(), -1);
+    MRV_Static::OnGreatHeight.add(this, &Self::CheerAll);
     // Out of his sight they change their homes, so that each climb meets others.
     constexpr float sight = 30; // metres
     if (object().position().y > sight) MRV_Static::JumpOffFromLadder.add(this, [this] { moved++; });
@@ -76,6 +77,14 @@ void Neighbours::HoldOutHands(int balcony) {
     const bool isLeft = who->position().x < player->position().x;
     who->get<Animator>()->setTrigger(isLeft ? "OffersLeft" : "OffersRight");
     player->get<Antics>()->HoldOut(isLeft);
+}
+
+void Neighbours::CheerAll() {
+    for (const Ref<SceneObject>& who : people) {
+        if (!who->active()) continue;
+        who->get<Animator>()->setTrigger("Greets");
+        Impact::play("all_cheer", who->position() + axisUp * 1.6f, {.figure = who});
+    }
 }
 
 void Neighbours::Greet(int balcony) {

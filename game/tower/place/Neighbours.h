@@ -13,6 +13,7 @@ class Neighbours : public Component {
     void MoveInto(int balcony);
     void HoldOutHands(int balcony);
     void Greet(int balcony);
+    void CheerAll(); // for a great height
 
     std::vector<float> _balconies; // heights of the first ones; the others follow `every` so many metres
     float _every = 25, _aside = 2.1f;

@@ -42,6 +42,8 @@ void SkyVisitors::Come() {
     due = MRV_Static::TessarPlayer->object().position().y + _every;
     time = 0;
     hasGreeted = false;
+    const Ref<Camera> eye = Camera::main();
+    side = eye && eye->view().position.x < MRV_Static::TessarPlayer->object().position().x ? -1 : 1;
     Fly();
     visitors[met % visitors.size()]->setActive(true);
 }
@@ -53,7 +55,7 @@ void SkyVisitors::Fly() {
     if (time < comes + stays && !player->get<ClimbController>()->IsClimbing()) time = comes + stays;
     if (time >= comes + stays + goes) return Leave();
     const Ref<SceneObject> visitor = visitors[met % visitors.size()];
-    const vec3 hero = player->object().position(), place = PlaceFrom(hero);
+    const vec3 hero = player->object().position(), place = Place();
     visitor->setPosition(hero + place);
     visitor->setRotation(lookRotation(-place * vec3(1, 0, 1)));
     if (time < comes || std::exchange(hasGreeted, true)) return;
@@ -68,12 +70,10 @@ void SkyVisitors::Leave() {
 }
 
 // Into the picture, and out of it again.
-vec3 SkyVisitors::PlaceFrom(vec3 hero) const {
-    const vec3 from(-12, 4, 6), on(-5, 11, 9); // metres, as _beside counts them
+vec3 SkyVisitors::Place() const {
+    const vec3 from(-12, 4, -4), on(-10, 11, -5); // metres, as _beside counts them
     const float here = ease(Ease::OutCubic, clamp01(time / comes));
     const float gone = ease(Ease::InQuad, clamp01((time - comes - stays) / goes));
-    const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.25f * std::sin(time * 1.7f));
-    const Ref<Camera> eye = Camera::main();
-    const quat seen = fromEuler(0, eye ? yawOf(hero - eye->view().position) : 0, 0);
-    return seen * (mix(mix(from, _beside, here), on, gone) + sways);
+    const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.2f * std::sin(time * 1.7f));
+    return (mix(mix(from, _beside, here), on, gone) + sways) * vec3(side, 1, 1);
 }

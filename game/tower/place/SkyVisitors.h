@@ -10,17 +10,20 @@ class SkyVisitors : public Component {
     void Come();
     void Fly();
     void Leave();
-    vec3 PlaceFrom(vec3 hero) const; // metres in the world
+    vec3 Place() const; // metres from the player
 
     Ref<SceneObject> _top;               // of the tower
     std::vector<std::string> _greetings; // an impact for each, in turn
     float _first = 22, _every = 100;     // metres up the ladder
-    vec3 _beside{-2.7f, 0.2f, 2.2f};     // metres from the player, as the eye sees it: right, up and further away
+    // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
+    // mirrored.
+    vec3 _beside{-2.4f, 0.2f, -1.7f};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
     size_t met = 0;                         // since the start
     float due = 0;                          // metres up the ladder, for the next one
-    float time = -1;                        // seconds since he has come; below 0: nobody is there
-    double left = -INFINITY;                // when the last one was gone
+    float side = 1;
+    float time = -1;         // seconds since he has come; below 0: nobody is there
+    double left = -INFINITY; // when the last one was gone
     bool hasGreeted = false;
 };
