@@ -30,21 +30,17 @@ vec3 skyColor(vec3 direction) {
 // How much fog and cloud there is: little round the hero.
 float fogginess(vec3 place) { return mix(0.125, 1.0, smoothstep(1.5, 5.0, length(place - heroMiddle.xyz))); }
 
-// Puffs drift past whoever climbs or falls through a cloud: from 0 between them to 1.
-float puffAt(vec3 way) {
-    vec3 at = way * 3.4 + vec3(0.0, eye.y * 0.09, 0.0);
-    float puff = sin(at.y * 2.3 + 1.6 * sin(at.x * 1.7 + at.z)) * sin(at.x * 1.9 - at.z * 1.3 + 1.3 * sin(at.y * 1.4));
-    return smoothstep(-0.7, 0.5, puff);
-}
-vec3 milkColor(vec3 way) { return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb * 1.2, puffAt(way)); }
+// Clouds that somebody climbs or falls through lie below him, and are thin towards the sky: from 0 there to 1.
+float mistAt(vec3 way) { return 1.0 - smoothstep(-0.25, 0.55, way.y); }
+vec3 milkColor(vec3 way) { return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb * 1.2, mistAt(way)); }
 
 // What is left of things there. Whoever is looked at stays in sight, and the sky counts as not too far, or it would
-// vanish at the first touch. It is a veil, and thinnest between the puffs.
+// vanish at the first touch.
 const float beforeMilk = 11.0; // metres
 float leftInMilk(vec3 place) {
     if (milk.w <= 0.0) return 1.0;
     float left = exp(-milk.w * fogginess(place) * clamp(length(place) - beforeMilk, 0.0, 24.0));
-    return mix(mix(0.75, 0.25, puffAt(normalize(place))), 1.0, left);
+    return mix(mix(0.85, 0.25, mistAt(normalize(place))), 1.0, left);
 }
 vec3 milky(vec3 color, vec3 place) {
     if (milk.w <= 0.0) return color;
