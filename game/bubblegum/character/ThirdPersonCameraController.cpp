@@ -134,7 +134,10 @@ void ThirdPersonCameraController::TurnByItself() {
     _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
 }
 float ThirdPersonCameraController::Swing::Go() {
-    const float before = std::exchange(shown, damp(shown, wanted, change, seconds, gameClock.deltaTime));
+    constexpr float fastest = 130; // degrees a second, or one would lose his bearings
+    const float most = fastest * seconds;
+    const float next = shown + std::clamp(wanted - shown, -most, most);
+    const float before = std::exchange(shown, damp(shown, next, change, seconds, gameClock.deltaTime));
     return shown - before;
 }
 bool ThirdPersonCameraController::Rests() const { return character->GetGrounded() && !character->IsRunning(); }
