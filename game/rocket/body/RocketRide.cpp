@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "game/core/impact/Impact.h"
 
-DESCRIBE(RocketRide) { NEEDED(_body, _rocket, _carried) }
+DESCRIBE(RocketRide) { NEEDED(_body, _rocket, _fire, _carried) }
 
 void RocketRide::onCreate() {
     _seat = _body->localPosition();
@@ -24,6 +24,7 @@ float RocketRide::Size() const {
 void RocketRide::onFrame() {
     const bool isRidden = IsRidden(), isOnRunway = Character()->State() == ZTL_Character_State::Runway;
     _carried->setActive(!Character()->IsFlightInProgress());
+    _fire->setActive(!Character()->IsOnRamp()); // it draws breath
     if (std::exchange(_isRidden, isRidden) != isRidden) {
         _rocket->setActive(isRidden);
         if (isRidden) _there = _thereChange = 0;

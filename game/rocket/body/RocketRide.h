@@ -10,7 +10,7 @@ class RocketRide : public ZTL_CharacterComponent {
     bool IsRidden() const;
     float Size() const;
 
-    Ref<SceneObject> _body, _rocket;
+    Ref<SceneObject> _body, _rocket, _fire;
     Ref<SceneObject> _carried; // on his back, while he walks
 
     bool _isRidden = false;

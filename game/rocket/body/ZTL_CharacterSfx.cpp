@@ -20,7 +20,7 @@ void ZTL_CharacterSfx::onCreate() {
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](Event_ZTL_Airport_CharacterSpeedUp& event) {
         if (event.IsPlayer()) AudioManager::Play(Factory_ZTL_Character::SfxRunway(), false);
     });
-    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [](Event_ZTL_Airport_CharacterTakeOff& event) {
+    StaticBus<Event_ZTL_Character_LiftOff>::Subscribe(this, [](Event_ZTL_Character_LiftOff& event) {
         if (event.IsPlayer()) AudioManager::Play(Factory_ZTL_Character::SfxFlyForce(), false);
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [](Event_ZTL_Character_FlyLanding& event) {
@@ -63,4 +63,7 @@ bool FlightWind::IsStill() const {
     return !character->IsTakenOff() || character->State() == ZTL_Character_State::FlyLanding;
 }
 
-bool FlightEngine::IsStill() const { return get<ZTL_Character>()->State() != ZTL_Character_State::TakeOff; }
+bool FlightEngine::IsStill() const {
+    const Ref<ZTL_Character> character = get<ZTL_Character>();
+    return character->State() != ZTL_Character_State::TakeOff || character->IsOnRamp();
+}

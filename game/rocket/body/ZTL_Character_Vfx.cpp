@@ -25,7 +25,7 @@ void ZTL_Character_Vfx::onCreate() {
     for (const char* impact : {"jump", "land", "launch", "land_cloud", "land_hard"}) Impact::expect(impact);
     get<ZTL_CharacterKC>()->OnJump.add(this, [this] { Hit("jump"); });
     get<ZTL_CharacterKC>()->OnStepDown.add(this, [this] { Hit("land"); });
-    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+    StaticBus<Event_ZTL_Character_LiftOff>::Subscribe(this, [this](Event_ZTL_Character_LiftOff& event) {
         if (event.Character == Character()) Hit("launch");
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {

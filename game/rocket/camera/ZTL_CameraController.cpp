@@ -14,7 +14,7 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, circles, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom, _rival, _company, _summit)
-    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _turnSpeed, _hangsBelow,
+    FIELDS(_field, _runway, _ramp, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _turnSpeed, _hangsBelow,
            _fastWidth, _fastest)
     FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
            _fallFromSkyOffsetDuration, _lookOffset)
@@ -45,8 +45,8 @@ void ZTL_CameraController::onFirstFrame() {
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) AnimateExtendPercent(_radiusExtendPercent, _transitionDuration, _transitionEase, false);
     });
-    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) Surge(13);
+    StaticBus<Event_ZTL_Character_LiftOff>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) Surge(18);
     });
     StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Surge(5); });
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Surge(5); });
@@ -97,7 +97,7 @@ void ZTL_CameraController::SwitchMode(FlightBinding mode) {
     if (hasInstance()) Instance()->_binding = mode;
 }
 void ZTL_CameraController::ZeroDamping() {
-    for (FlightView* view : {&_field, &_runway, &_low, &_high, &_hanging, &_top, &_falling, &_landing, &_landed})
+    for (FlightView* view : {&_field, &_runway, &_ramp, &_low, &_high, &_hanging, &_top, &_falling, &_landing, &_landed})
         view->ring.damping = vec3(0);
 }
 
@@ -114,6 +114,7 @@ bool ZTL_CameraController::IsAtGate() const {
 
 const FlightView& ZTL_CameraController::Wanted() const {
     constexpr float landing = 1.8f; // seconds before it
+    if (_character->IsOnRamp()) return _ramp;
     switch (_character->State()) {
     case ZTL_Character_State::Default: return IsAtGate() ? _runway : _field;
     case ZTL_Character_State::Runway: return _runway;
@@ -210,11 +211,12 @@ void ZTL_CameraController::Show() {
     ring.height += up * _nears - _ahead;
     ring.aim.y -= _ahead;
     ring.radius += back * _nears;
-    if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
-    constexpr float overGround = 1.2f;                    // metres
+    constexpr float overGround = 1.2f; // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     const float ground = space ? space->AreaLanding()->Position().y : 0;
-    ring.height = std::max(ring.height, ground + overGround - _character->object().position().y);
+    const float above = _character->object().position().y - ground;
+    if (!_character->IsTakenOff()) ring.height -= above, ring.aim.y -= above; // who hops is seen to leave the ground
+    ring.height = std::max(ring.height, overGround - above);
     _rig->_bottom = ring;
     _camera->setFieldOfView(_fieldOfView);
 }

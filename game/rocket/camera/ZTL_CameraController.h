@@ -59,7 +59,7 @@ private:
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
     Ref<SceneObject> _rival, _company; // of whoever rises and falls for long
     Ref<SceneObject> _summit;          // who lives there
-    FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
+    FlightView _field, _runway, _ramp, _low, _high, _hanging, _top, _falling, _landing, _landed;
     float _time = 0.6f;                    // seconds from one view to the next ...
     float _turnSpeed = 150;                // ... and degrees a second for the way round
     float _hangsBelow = 25;                // metres a second: who rises slower hangs there

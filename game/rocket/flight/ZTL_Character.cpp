@@ -182,12 +182,32 @@ void ZTL_Character::RandomRocketFactor() {
 void ZTL_Character::TakeOff() {
     if (State() == State::TakeOff || !ZTL_Static::GetSpaceStart()) return;
     Restart();
+    const bool isOnRunway = State() == State::Runway;
     SwitchState(State::TakeOff);
     _controller->StartFlyUp();
     const float startY = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
     const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(Rocket().value());
     _topHeight = target.RealWorldHeight - startY;
     TakeOffAsync(target, _controller->gravity().y, startY);
+    if (isOnRunway && _flight) RideUp(ZTL_Static::GetSpaceStart()->Airport()->Ramp());
+    if (_flight && !IsOnRamp()) StaticBus<Event_ZTL_Character_LiftOff>::Post({{this}});
+}
+
+constexpr float ridesUp = 0.6f, breath = 0.3f; // seconds on the ramp, and still on its edge
+
+void ZTL_Character::RideUp(vec3 ramp) {
+    if (ramp == vec3(0)) return;
+    _flight->ramp = ramp;
+    _flight->time = -ridesUp - breath;
+    if (!_flight->climbs) _flight->aside -= ramp * vec3(1, 0, 1) / _flight->path.Duration();
+}
+// What the ramp has lifted him is made up soon after it: he flies as high as without one.
+vec3 ZTL_Character::Flight::Way() const {
+    constexpr float madeUp = 1.2f; // seconds
+    const vec3 ahead = ramp * vec3(1, 0, 1), up = ramp * axisUp;
+    if (time >= 0) return ahead + up * (1 - glm::smoothstep(0.f, madeUp, time)) + axisUp * path.HeightAt(time);
+    const float slows = 1 - std::pow(clamp01(-(time + breath) / ridesUp), 1.5f), angle = slows * pi / 2;
+    return ahead * std::sin(angle) + up * (1 - std::cos(angle));
 }
 void ZTL_Character::TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY) {
     if (target.Config == Factory_ZTL_Space::Current()) return ParabolaFlyAsync(target, startY);
@@ -221,13 +241,15 @@ vec3 ZTL_Character::LandingPlace() const {
 void ZTL_Character::onStep(float dt) {
     if (!_flight) return;
     Flight& flight = *_flight;
-    const float before = flight.path.HeightAt(flight.time);
+    const vec3 before = flight.Way();
+    const bool wasOnRamp = IsOnRamp();
     flight.time += dt;
+    if (wasOnRamp && !IsOnRamp()) StaticBus<Event_ZTL_Character_LiftOff>::Post({{this}});
     constexpr float pace = 5; // metres a second
     const vec3 aside = IsPlayer() ? vec3(0) : outOfPlayersRoom(object().position(), true) * pace;
     flight.landing += aside * dt;
     Motor()->forceUnground();
-    _controller->SetVelocity(flight.aside + aside + axisUp * ((flight.path.HeightAt(flight.time) - before) / dt));
+    _controller->SetVelocity((flight.time < 0 ? vec3(0) : flight.aside + aside) + (flight.Way() - before) / dt);
     const float part = flight.time / flight.path.Duration();
     if (part >= 1) return flight.climbs ? _controller->FallFromSky() : OnFlyLanding();
     if (flight.climbs) return;

@@ -68,6 +68,7 @@ public:
     float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
     float SecondsToLanding() const;                // 0 when he doesn't fall
     float SpeedY() const;                          // metres a second, upwards
+    bool IsOnRamp() const { return _flight && _flight->time < -lit; } // and his rocket draws breath
 
     // ---- what he does by himself: on the runway, and while he collects ----
     CValue<ZTL_Character_Auto_Mode>& AutoMode();
@@ -98,13 +99,16 @@ public:
     static float CalculateFallDuration(vec3 start, vec3 target) { return FallPath(start, target).Duration(); }
 
 private:
+    static constexpr float lit = 0.12f; // seconds that it burns before it lifts him off
     struct Flight {
         FlightPath path;
         vec3 landing{0};
         ZTL_Character_TakeOff_Type type = ZTL_Character_TakeOff_Type::Default;
         bool climbs = false; // and another way follows, down
-        float time = 0;      // seconds
+        float time = 0;      // seconds; below 0 he is on the ramp
         vec3 aside{0};       // metres a second, towards the pad
+        vec3 ramp{0};        // metres to its edge
+        vec3 Way() const;    // from where he left the runway, but for what he is carried aside
     };
 
     void onCreate() override;
@@ -126,6 +130,7 @@ private:
     static FlightPath FallPath(vec3 start, vec3 target);
     void PlayFalldownVisual();
     void Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs);
+    void RideUp(vec3 ramp);
     void Drop(bool isFalling); // if that is what he does
     void EventFallFromSky();
     void OnFlyLanding();
@@ -182,6 +187,7 @@ struct ZTL_CharacterNews {
 };
 struct Event_ZTL_Airport_CharacterSpeedUp : ZTL_CharacterNews {};
 struct Event_ZTL_Airport_CharacterTakeOff : ZTL_CharacterNews {};
+struct Event_ZTL_Character_LiftOff : ZTL_CharacterNews {}; // his rocket is lit on the ramp's edge
 struct Event_ZTL_Character_StartFallFromSky : ZTL_CharacterNews {};
 struct Event_ZTL_Character_PrepareLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_FlyLanding : ZTL_CharacterNews {};

@@ -16,7 +16,10 @@ DESCRIBE(ZTL_Space) {
     NEEDED(_airport, _areaRocket, _areaLanding, _rocketSpawner, _config)
     FIELDS(_rocketVIPSpawner)
 }
-DESCRIBE(ZTL_Platform_Airport) { NEEDED(_runwayPoint, _pointer) }
+DESCRIBE(ZTL_Platform_Airport) {
+    NEEDED(_runwayPoint, _pointer)
+    FIELDS(_ramp)
+}
 DESCRIBE(ZTL_Trigger_Runaway) {}
 DESCRIBE(RunwayArch) {}
 DESCRIBE(ZTL_LandingParty) {

@@ -50,14 +50,16 @@ class ZTL_Platform_Airport : public CachedComponent, public ZTL_ICharacterCollid
     COMPONENT(ZTL_Platform_Airport, CachedComponent)
 public:
     vec3 Forward() const { return object().forward(); }
-    Ref<SceneObject> RunwayPoint() const { return _runwayPoint; } // where those walk to who want to fly
-    Ref<SceneObject> Pointer() const { return _pointer; }         // where arrows lead to
+    Ref<SceneObject> RunwayPoint() const { return _runwayPoint; }        // where those walk to who want to fly
+    Ref<SceneObject> Pointer() const { return _pointer; }                // where arrows lead to
+    vec3 Ramp() const { return Forward() * _ramp.x + axisUp * _ramp.y; } // from the runway's end to its edge
 
 private:
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
 
     Ref<SceneObject> _runwayPoint, _pointer;
+    vec2 _ramp{0}; // metres ahead, and up
 };
 
 // Where the run gets fast.
