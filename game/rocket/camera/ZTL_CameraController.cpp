@@ -4,6 +4,7 @@
 #include "engine/physics/KinematicMotor.h"
 #include "engine/render/world/Camera.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/camera/ZTL_CameraPinchZoom.h"
 #include "game/rocket/camera/ZTL_CameraShake.h"
 #include "game/rocket/flight/FlightMeter.h"
@@ -14,8 +15,8 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, circles, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom, _rival, _company, _summit)
-    FIELDS(_field, _runway, _ramp, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _turnSpeed, _hangsBelow,
-           _fastWidth, _fastest)
+    FIELDS(_field, _runway, _ramp, _low, _high, _hanging, _top, _falling, _landing, _landed, _time, _turnSpeed,
+           _hangsBelow, _fastWidth, _fastest)
     FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
            _fallFromSkyOffsetDuration, _lookOffset)
 }
@@ -97,7 +98,8 @@ void ZTL_CameraController::SwitchMode(FlightBinding mode) {
     if (hasInstance()) Instance()->_binding = mode;
 }
 void ZTL_CameraController::ZeroDamping() {
-    for (FlightView* view : {&_field, &_runway, &_ramp, &_low, &_high, &_hanging, &_top, &_falling, &_landing, &_landed})
+    for (FlightView* view :
+         {&_field, &_runway, &_ramp, &_low, &_high, &_hanging, &_top, &_falling, &_landing, &_landed})
         view->ring.damping = vec3(0);
 }
 
@@ -154,6 +156,7 @@ void ZTL_CameraController::onFrame() {
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
     _nears = damp(_nears, _view == &_field ? RunsTowardsEye() : 0, _nearsChange, 0.35f, gameClock.deltaTime);
     _ahead = damp(_ahead, 0, _aheadChange, 0.7f, gameClock.deltaTime);
+    _aside = damp(_aside, _view == &_field ? RoomForGoal() : 0, _asideChange, 0.8f, gameClock.deltaTime);
     Show();
 }
 
@@ -167,6 +170,20 @@ float ZTL_CameraController::RunsTowardsEye() const {
     constexpr float fast = 7.5f; // metres a second
     const vec3 eye = (_camera->object().position() - _character->object().position()) * vec3(1, 0, 1);
     return clamp01(glm::dot(_character->Motor()->baseVelocity, normalized(eye)) / fast);
+}
+
+// What he is led to should lie between the buttons at both sides of the picture, as long as he does so, too.
+float ZTL_CameraController::RoomForGoal() const {
+    constexpr float free = 0.36f, most = 1.6f; // part of the picture's half width; metres
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    if (!goal) return 0;
+    const vec3 way =
+        glm::conjugate(fromEuler(0, _field.heading, 0)) * (goal->position() - _character->object().position());
+    const float far = _field.ring.radius + way.z,
+                halfWidth = std::tan(glm::radians(_field.fieldOfView / 2)) * _camera->aspect();
+    if (way.z < 0) return 0; // behind him
+    const float room = free * halfWidth, beside = way.x / far - _field.ring.aim.x / _field.ring.radius;
+    return std::clamp((beside - std::clamp(beside, -room, room)) * _field.ring.radius, -most, most);
 }
 
 // Whoever runs along the edge of the runway has the eye over its middle, or it would go through the arch's foot.
@@ -194,7 +211,7 @@ void ZTL_CameraController::Cut(const FlightView& view) {
     ResetOffset();
     _extendPercent = 1;
     if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ZoomToImmediately(1);
-    _nears = _nearsChange = _ahead = _aheadChange = 0;
+    _nears = _nearsChange = _ahead = _aheadChange = _aside = _asideChange = 0;
     _glide = {};
     _glide.ring = view.ring;
     _fieldOfView = view.fieldOfView;
@@ -210,6 +227,7 @@ void ZTL_CameraController::Show() {
     ring.aim = ring.aim * ZoomFactor() + _followOffset;
     ring.height += up * _nears - _ahead;
     ring.aim.y -= _ahead;
+    ring.aim.x += _aside;
     ring.radius += back * _nears;
     constexpr float overGround = 1.2f; // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();

@@ -48,6 +48,7 @@ private:
     float RunwayHeading() const; // degrees
     float RunsTowardsEye() const;
     float Extended() const;
+    float RoomForGoal() const; // metres
     void OnFall();
     void LookBackAtHim();
     void GoTo(const FlightView& view);
@@ -85,5 +86,6 @@ private:
     Tween _offsetTween, _offsetReset;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
     float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
+    float _aside = 0, _asideChange = 0;      // metres that it looks beside him, for what he is led to
     float _ahead = 0, _aheadChange = 0;      // metres that he is above his place in the picture, and a second
 };

@@ -32,14 +32,16 @@ private:
     bool _isLocked = true;
 };
 
-// Asks whoever comes to it, but not who only brushes its fence.
+// Asks whoever comes to it, but not who only brushes its fence; once he has been asked, he has to mean it.
 class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
-    float Patience() const override { return 0.8f; }
+    float Patience() const override { return _hasAsked ? 3 : 0.8f; }
     Ref<PopupPart> OpenShop() override {
+        _hasAsked = true;
         RocketVIPOffer::CreateConfirm();
         return nullptr; // not his shop: whoever leaves keeps the offer
     }
+    bool _hasAsked = false; // in this visit
 };
 
 // On the screen, while the field is closed.
