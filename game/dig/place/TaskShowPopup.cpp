@@ -1,10 +1,12 @@
 #include "game/dig/place/TaskShowPopup.h"
 
+#include "engine/scene/World.h"
 #include "game/dig/eggs/DigEggScreens.h"
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/questions/Calm.h"
 #include "game/sdk/remote/RemoteConfig.h"
@@ -28,9 +30,18 @@ static void watchFor(Ref<PetKind> pet) {
     AdsHelper::WatchFor(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
 }
 
-Task<> TaskShowPopup::OfferPet() {
+// Who only rests between two strokes is about to go on.
+static Task<> calmAfterRest() {
     constexpr float calm = 1; // seconds
-    co_await Calm::lasting(calm);
+    const auto rest = World::findByTag<DiggerMode::Character::Movement::DigCooldownSystem>("Player");
+    do {
+        while (rest && rest->IsDigging()) co_await nextFrame();
+        co_await Calm::lasting(calm);
+    } while (rest && rest->IsDigging());
+}
+
+Task<> TaskShowPopup::OfferPet() {
+    co_await calmAfterRest();
     if (!AdsHelper::IsInterstitialOKToShow()) co_return; // he has seen one meanwhile
     // Nobody is disturbed at a pet or at an egg, or watches for a pet that he has no room for.
     const bool isHatching = DigMode_Gacha_Static::Instance().IsInProgress.value();

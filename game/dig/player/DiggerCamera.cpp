@@ -125,10 +125,20 @@ float DiggerCamera::inHall() const {
     constexpr float hall = 8, higher = 1.7f; // metres over the bottom, and that it looks up
     return _earth->depthOf(_digger->position().y) > _earth->depth() - hall ? -higher : 0;
 }
-void DiggerCamera::lookRoundHall() {
-    constexpr float time = 0.4f; // seconds
+// A long way down has more than one shot: first it shows who lives round him, then his face, and so on. The hall is
+// seen whole.
+float DiggerCamera::shot() const {
+    constexpr float both = 24, nearer = 0.15f; // metres; part of the way to him
+    const float depth = _earth->depthOf(_digger->position().y);
+    return inHall() == 0 ? 1 + nearer * std::sin(2 * pi * depth / both) : 1;
+}
+void DiggerCamera::lookRound() {
+    constexpr float time = 0.4f, glides = 1.2f; // seconds
     const float lower = damp(_lower, inHall(), _sinking, time, gameClock.deltaTime);
-    if (lower != std::exchange(_lower, lower)) showRings();
+    const float away = damp(_away, shot(), _gliding, glides, gameClock.deltaTime);
+    if (lower == _lower && away == _away) return;
+    _lower = lower, _away = away;
+    showRings();
 }
 
 constexpr float inEarth = 1.6f, outOfEarth = 1.1f; // metres below the lawn
@@ -150,7 +160,7 @@ void DiggerCamera::lookIntoEarth() {
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
     if (!_earth->isWide()) return;
-    _followsBlasts ? lookToBlast() : lookRoundHall();
+    _followsBlasts ? lookToBlast() : lookRound();
     setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 

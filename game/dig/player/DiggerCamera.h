@@ -33,9 +33,10 @@ private:
     bool falls() const;
     void lookIntoEarth();
     void setBelow(float part);
-    void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
-    void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
-    void lookRoundHall();
+    void turnToBlast();   // on the lawn, once he stands and his bomb has left the picture or lies in a hole
+    void lookToBlast();   // in the earth: aside, and down to a bomb that lies below him
+    void lookRound();     // there, without bombs
+    float shot() const;   // factor: how far it stands off
     float inHall() const; // metres that it looks further down there
     void showRings();
 
@@ -66,6 +67,7 @@ private:
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _wishAside = 0;
     float _aside = 1, _away = 1;     // factors of the latter: how far it looks to the right, and stands off
+    float _gliding = 0;              // of the second one, each second
     float _lower = 0, _sinking = 0;  // metres that it looks further down; a second
     float _under = 0, _dropping = 0; // the same over the lawn
 };
