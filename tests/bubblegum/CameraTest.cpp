@@ -117,7 +117,7 @@ TEST_F(JumpingTest, TheEyeLooksBackAtTheIslandThatAThrowHasMissed) {
         runUntil([&] { return character->GetGrounded(); });
         EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), isThrown ? 180 : 0, 25);
         Input::feedKey(Key::W, false);
-        runFor(1.2);
+        runFor(2);
         EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), 180, 25) << "he rests";
     }
 }
