@@ -1,8 +1,5 @@
 #include "game/rocket/flight/ZTL_Character.h"
 
-#include <bit>
-
-#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -10,15 +7,11 @@
 #include "engine/physics/RangeDetector.h"
 #include "engine/services/Services.h"
 #include "engine/tween/TweenSteps.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/numbers/UtilsNumber.h"
-#include "game/hub/settings/VibrationManager.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 #include "game/rocket/flight/ZTL_Space.h"
-#include "game/rocket/flight/ZTL_Text_World.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -136,40 +129,7 @@ void ZTL_Character::AddRocket(const ZTL_Rocket& rocket) {
     Rocket().setValue(Rocket().value() + amount);
     if (!IsPlayer()) return;
     Data_ZTL::PickupRocket(rocket);
-    ShowPickUp(amount);
-}
-// One number grows while more of them come. Many sounds at once would only be noise.
-void ZTL_Character::ShowPickUp(double rockets) {
-    _rocketStack += rockets;
-    _rocketStackTween.kill();
-    _rocketStackTween = delayedCall(Factory_ZTL_Config::RocketStackDuration(), [this] { ResetRocketStack(); });
-    _rocketStackTween.endWith(this);
-    if (!_textRocketPickUp) _textRocketPickUp = ZTL_Canvas_World::CreateTextWorld();
-    if (_textRocketPickUp) {
-        constexpr float away = 0.5f; // metres
-        const float angle = effectRandom.range(0.f, 2 * pi);
-        const vec3 off = object().right() * std::cos(angle) + object().up() * std::sin(angle);
-        _textRocketPickUp->Show("+" + UtilsNumber::FormatPoint_CompactRounded(_rocketStack, 2),
-                                Factory_ZTL_Config::ThumbnailRocket());
-        _textRocketPickUp->object().setPosition(Center() + off * away);
-    }
-    CelebrateRow(++_rocketRow);
-    constexpr float SfxRocketCollectDelay = 0.15f; // seconds
-    if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;
-    _lastTimePlayRocketCollect = gameClock.time;
-    AudioManager::Play(Factory::SfxCollectRocket(), false);
-    Impact::play("take_rocket", Center() - object().forward() * 0.55f,
-                 {.figure = &object().getBelow<::Animator>()->object()});
-    VibrationManager::Selection();
-}
-
-// 10 without a pause, then 20, 40 and so on: who collects well isn't cheered all the time.
-void ZTL_Character::CelebrateRow(unsigned rockets) const {
-    constexpr unsigned many = 10;
-    if (rockets % many || !std::has_single_bit(rockets / many)) return;
-    const float size = std::min(1 + float(rockets) / 80, 2.f);
-    Impact::play("rocket_row", Center(), {.size = size});
-    StaticBus<Event_ZTL_Rocket_Row>::Post({object().position(), size});
+    _pickUps.Add(*this, amount);
 }
 
 void ZTL_Character::RandomRocketFactor() {

@@ -3,11 +3,11 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/base/StaticBus.h"
-#include "engine/tween/Tween.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/core/events/StateMachine.h"
 #include "game/hub/walking/Touching.h"
 #include "game/rocket/flight/FlightPath.h"
+#include "game/rocket/flight/PickUpRow.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 class KinematicMotor;
@@ -18,7 +18,6 @@ class ZTL_CharacterKC;
 class ZTL_CharacterRenderer;
 class ZTL_PetContainer;
 class ZTL_Rocket;
-class ZTL_Text_World;
 struct RocketTargetResult;
 
 ENUM(ZTL_CharacterType, Npc, Player)
@@ -52,9 +51,9 @@ public:
     CValue<double>& Rocket();      // that are held; a flight doesn't use them up
     CValue<double>& BoostFactor(); // more of them for each one that is picked up
     void AddRocket(const ZTL_Rocket& rocket);
-    void ResetRocketStack() { _rocketStack = _rocketRow = 0; } // the number beside the player begins anew
-    bool CollectsMany() const { return _rocketRow >= 10; }     // without a pause
-    void RandomRocketFactor();                                 // as many as take bots somewhere into their space
+    void ResetRocketStack() { _pickUps.Reset(); } // the number beside the player begins anew
+    bool CollectsMany() const { return _pickUps.IsLong(); }
+    void RandomRocketFactor(); // as many as take bots somewhere into their space
 
     // ---- the flight ----
     void TakeOff();
@@ -120,8 +119,6 @@ private:
     void SetSuperMode(bool isSuper);
     void UpdateBoosts();  // that have begun or ended
     void ReadShortcuts(); // keys for developers
-    void ShowPickUp(double rockets);
-    void CelebrateRow(unsigned rockets) const;
 
     // Up through the spaces, or up and down within this one.
     void TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY);
@@ -154,11 +151,8 @@ private:
     vec3 _autoControlMoveInput{0};
     bool _isSuperMode = false, _isVIPArea = false;
 
-    double _rocketStack = 0;                   // picked up one soon after the other ...
-    unsigned _rocketRow = 0;                   // ... so many times
-    double _lastTimePlayRocketCollect = -1e30; // of the game's clock
-    Ref<ZTL_Text_World> _textRocketPickUp;
-    Tween _speedTween, _rocketStackTween;
+    PickUpRow _pickUps;
+    Tween _speedTween;
 };
 using ZTL_ICharacterCollidable = Touchable<ZTL_Character>;
 
