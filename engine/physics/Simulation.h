@@ -12,6 +12,15 @@ inline btTransform toBullet(vec3 position, quat r) {
 inline vec3 fromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 inline quat fromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
 
+// Whom an object of Bullet stands for: a body with all its parts, or else a collider.
+inline RigidBody* bodyOf(const btCollisionObject* object) {
+    return btRigidBody::upcast(object) ? static_cast<RigidBody*>(object->getUserPointer()) : nullptr;
+}
+inline Collider* colliderOf(const btCollisionObject* object) {
+    return btRigidBody::upcast(object) ? nullptr : static_cast<Collider*>(object->getUserPointer());
+}
+SceneObject& objectOf(const btCollisionObject* object);
+
 // Where a collider is known. Triggers have a tree of their own. Solids stand in Bullet's world, except for the parts of
 // a body that the simulation moves: that stands for them.
 struct Collider::Proxy {
