@@ -15,12 +15,14 @@ Completion<HttpReply> Http::get(std::string_view url, float timeout) {
 
 void Http::get(std::string_view url, std::function<void(const HttpReply&)> done, float timeout) {
     if (!worker) worker = std::make_unique<Worker>();
+    unanswered++;
     worker->ask(std::make_unique<HttpRequest>(std::string(url), std::move(done), timeout));
 }
 
 void Http::deliver() {
     if (!worker) return;
     for (auto& request : worker->takeAnswered()) {
+        unanswered--;
         try {
             request->done(request->reply);
         } catch (const std::exception& error) {

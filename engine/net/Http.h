@@ -28,10 +28,12 @@ public:
     void get(std::string_view url, std::function<void(const HttpReply&)> done, float timeout = 30);
     // The frame calls it at its start.
     void deliver();
+    bool isWaiting() const { return unanswered > 0; }
 
 private:
     struct Worker;
     std::unique_ptr<Worker> worker;
+    size_t unanswered = 0;
 };
 Http& http();
 

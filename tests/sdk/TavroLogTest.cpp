@@ -45,12 +45,10 @@ protected:
         Tavro::TavroConfig::CONFIG().logServer.clear();
         SdkTest::TearDown();
     }
-    // Game time runs much faster than the server, which gets a moment in each frame.
+    // Game time runs much faster than the server, so each frame waits for it.
     void pass(double gameSeconds) {
-        for (double end = gameClock.time + gameSeconds; gameClock.time < end; usleep(4000)) {
-            http().deliver();
-            Frame::run(0.1);
-        }
+        for (double end = gameClock.time + gameSeconds; gameClock.time < end; Frame::run(0.1))
+            for (http().deliver(); http().isWaiting(); http().deliver()) usleep(100);
     }
     LogServer server;
 };

@@ -1,5 +1,7 @@
+#include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "game/toolkit/events/PayloadAdapters.h"
 #include "game/toolkit/extensions/LayerMasks.h"
 #include "game/toolkit/extensions/Numbers.h"
@@ -56,6 +58,7 @@ struct OnlyOne : Singleton<OnlyOne> {
 DESCRIBE(OnlyOne) {}
 
 struct ToolkitTest : CoreTest {
+    static void SetUpTestSuite() { Content::addRoot(applicationFolder() + "/tests/content"); }
     static void run(double seconds) {
         for (int i = 0; i < int(std::lround(seconds * 60)); i++) Frame::run(1 / 60.0);
     }
