@@ -27,11 +27,8 @@ void Strike::OnBlast(vec3 blast, float radius) {
         if (thing->Felt(blast, radius) > felt) hit++, middle += thing->object().position();
     if (hit < least) return;
     _quietUntil = gameClock.time + pause;
-    middle /= float(hit);
-    constexpr float flight = 3; // metres: the eye goes round where they come down
-    vec3 there = middle + normalized((middle - blast) * vec3(1, 0, 1)) * flight;
-    constexpr float nearer = 0.12f; // part of the way to him, for each metre that a bomb reaches further than the first
-    const float wider = std::max(0.f, radius - IDigController::plainBomb);
-    there += (_thrower->position() - there) * vec3(1, 0, 1) * nearer * wider;
+    constexpr float ahead = 9, above = 2.4f; // metres: the eye sees him whole, and over him all that falls
+    const vec3 hero = _thrower->position(), way = middle / float(hit) - hero;
+    const vec3 there = hero + normalized(way * vec3(1, 0, 1)) * ahead + axisUp * above;
     Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = there});
 }
