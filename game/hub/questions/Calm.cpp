@@ -8,16 +8,18 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/selection/MinigameSelection.h"
 #include "game/hub/wallet/CurrencySpread.h"
 
 DESCRIBE(Spectacle) {}
 
+// Arrows that he doesn't see now, as those to the lawn from within the earth, disturb nobody.
 static bool isLed() {
-    return Tutorial_Arrow_Manager::IsPointing() || Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing();
+    return World::running<Tutorial_Indicator_ArrowScroll>() || Tutorial_Focus_Pointer::IsFocusing() ||
+           HandHint::IsAnyPointing();
 }
 static bool isWatching() {
     const int page = World::running<MinigameSelection>() ? 1 : 0; // the yard's own, which is always open

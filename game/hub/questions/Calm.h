@@ -1,6 +1,6 @@
 // For windows that the player hasn't asked for: they come when nothing else goes on.
 //
-//   co_await Calm::lasting(6);
+//   co_await Calm::lasting(5);
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/task/Task.h"

@@ -25,7 +25,7 @@ bool RatingHelper::CanShow() {
 // left the place.
 static int earned; // the latest visit in which something went well
 static Task<> askWhenCalm() {
-    constexpr float calm = 6; // seconds
+    constexpr float calm = 5; // seconds
     co_await Calm::lasting(calm);
     const int asked = Scenes::active().visit;
     if (asked > earned + 1 || !RatingHelper::CanShow()) co_return;

@@ -15,6 +15,7 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void LeapInto(const Booth& booth);
+    void Become(const std::string& player);
 
     Tween leap;
 };

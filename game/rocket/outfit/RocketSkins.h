@@ -36,7 +36,10 @@ class ZTL_Character_Skin_Shop
     : public ShopOver<Event_ZTL_Character_Skin_Shop_ItemSelected, Event_ZTL_Character_Skin_Shop_Refresh> {
     COMPONENT(ZTL_Character_Skin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_ZTL_Character>(); }
-    void OnOpened() override { ZTL_Static::CharacterSkinShop = this; }
+    void OnOpened() override {
+        ZTL_Static::CharacterSkinShop = this;
+        ShopOver::OnOpened();
+    }
     void OnClosed() override;
 };
 

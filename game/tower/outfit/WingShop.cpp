@@ -27,7 +27,7 @@ bool MRV_Wing_Shop::IsTutorial() const {
     return DataTutorial::IsType(Tutorial_Type::Wing) && DataTutorial::Phase(Tutorial_Type::Wing).value() == 3;
 }
 void MRV_Wing_Shop::OnOpened() {
-    if (!IsTutorial()) return;
+    if (!IsTutorial()) return ShopOver::OnOpened();
     if (DataWing::IsEquipped()) return DataTutorial::Next();
     Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget,
                                    .uiTarget = _btnUnlock->get<Rect>(),
