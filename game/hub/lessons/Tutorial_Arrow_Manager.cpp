@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/EarthCut.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 
@@ -60,7 +61,8 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     const vec3 start = isMissing ? vec3(0) : _input.Start->position(),
                end = isMissing ? vec3(0) : _input.End->position();
     const bool isReached = !isMissing && glm::distance(start, end) <= _input.ReachedThreshold;
-    const bool waits = Tutorial_Focus_Pointer::IsFocusing() || isOutOfEarth(end); // one thing at a time
+    // One thing at a time: a hand first shows how to walk.
+    const bool waits = Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing() || isOutOfEarth(end);
     if (!isMissing && !isReached && waits) return Tutorial_Indicator_ArrowScroll::Hide();
     if (!isMissing && !isReached)
         return Tutorial_Indicator_ArrowScroll::Show({start, end, _input.OffsetStart, _input.OffsetEnd,

@@ -106,9 +106,9 @@ bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom&
     _mark->setPosition(over + axisUp * (_lift + size * 0.35f * float(std::abs(std::sin(gameClock.time * 4)))));
     _mark->setLocalScale(vec3(size));
 
-    const vec3 goal = view.toScreen(input.End + axisUp);
-    const float free = std::min(room.freeOfIcons({vec2(goal), vec2(goal)}), room.freeOfIcons(shown));
-    return isAhead && goal.z > 0 && goal.y > 0 && shown.min.x > 0 && shown.max.x < view.pixels.x && free > 0.5f;
+    const vec2 goal(view.toScreen(input.End + axisUp)), tip(shown.center().x, shown.min.y);
+    const float free = std::min(room.freeOfIcons({goal, goal}), room.freeOfIcons({tip, tip}));
+    return isAhead && goal.y > 0 && shown.min.x > 0 && shown.max.x < view.pixels.x && free > 0.5f;
 }
 
 size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom& room, const PointingInput& input,
