@@ -156,7 +156,7 @@ void ZTL_CameraController::onFrame() {
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
     _nears = damp(_nears, _view == &_field ? RunsTowardsEye() : 0, _nearsChange, 0.35f, gameClock.deltaTime);
     _ahead = damp(_ahead, 0, _aheadChange, 0.7f, gameClock.deltaTime);
-    _aside = damp(_aside, _view == &_field ? RoomForGoal() : 0, _asideChange, 0.8f, gameClock.deltaTime);
+    MakeRoom();
     Show();
 }
 
@@ -176,14 +176,24 @@ float ZTL_CameraController::RunsTowardsEye() const {
 float ZTL_CameraController::RoomForGoal() const {
     constexpr float free = 0.36f, most = 1.6f; // part of the picture's half width; metres
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (!goal) return 0;
-    const vec3 way =
-        glm::conjugate(fromEuler(0, _field.heading, 0)) * (goal->position() - _character->object().position());
-    const float far = _field.ring.radius + way.z,
-                halfWidth = std::tan(glm::radians(_field.fieldOfView / 2)) * _camera->aspect();
+    if (!goal || _view != &_field) return 0;
+    const OrbitRig::Ring& ring = _field.ring;
+    const quat look = fromEuler(0, _field.heading + LooksAside(0), 0);
+    const vec3 way = glm::conjugate(look) * (goal->position() - _character->object().position());
     if (way.z < 0) return 0; // behind him
-    const float room = free * halfWidth, beside = way.x / far - _field.ring.aim.x / _field.ring.radius;
-    return std::clamp((beside - std::clamp(beside, -room, room)) * _field.ring.radius, -most, most);
+    const float halfWidth = std::tan(glm::radians(_field.fieldOfView / 2)) * _camera->aspect();
+    const float room = free * halfWidth * (ring.radius + way.z), beside = way.x - ring.aim.x;
+    return std::clamp(beside - std::clamp(beside, -room, room), -most, most);
+}
+// It moves aside and turns back as much, or whoever steers would run a bow.
+void ZTL_CameraController::MakeRoom() {
+    const float before = LooksAside(_aside);
+    _aside = damp(_aside, RoomForGoal(), _asideChange, 0.8f, gameClock.deltaTime);
+    _rig->setHorizontal(_rig->horizontal() + before - LooksAside(_aside));
+}
+float ZTL_CameraController::LooksAside(float more) const { // degrees
+    const float narrow = std::min(_camera->aspect() * 9 / 16, 1.f);
+    return glm::degrees(std::atan2((_field.ring.aim.x + more) * narrow, _field.ring.radius));
 }
 
 // Whoever runs along the edge of the runway has the eye over its middle, or it would go through the arch's foot.
@@ -201,7 +211,8 @@ void ZTL_CameraController::GoTo(const FlightView& view) {
     const float heading = &view == &_runway ? RunwayHeading() : view.heading;
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
     const float hangs = &view == &_hanging ? _character->SecondsToTop() - beforeTop : 0; // all that time
-    _glide.start(*_rig, view.ring, heading, std::max(hangs, _time + turn / _turnSpeed));
+    _glide.start(*_rig, view.ring, heading + LooksAside(0) - LooksAside(_aside),
+                 std::max(hangs, _time + turn / _turnSpeed));
 }
 
 void ZTL_CameraController::Cut(const FlightView& view) {

@@ -48,7 +48,9 @@ private:
     float RunwayHeading() const; // degrees
     float RunsTowardsEye() const;
     float Extended() const;
-    float RoomForGoal() const; // metres
+    float RoomForGoal() const;          // metres
+    float LooksAside(float more) const; // degrees
+    void MakeRoom();
     void OnFall();
     void LookBackAtHim();
     void GoTo(const FlightView& view);
