@@ -13,7 +13,7 @@ class StallReach : public Component {
     bool IsInside(const Bounds& room) const;
     void Take(const Bounds& room);
 
-    vec3 _size{2.7f, 2, 2.7f}; // metres, all round the stall
+    vec3 _size{3.5f, 2, 3.5f}; // metres, all round the stall
 
     Ref<SceneObject> _player;
     Ref<BoxCollider> _place;

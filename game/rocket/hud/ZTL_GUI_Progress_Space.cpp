@@ -9,19 +9,24 @@
 #include "game/hub/race/ISkinWearer.h"
 #include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_GUI_Progress_Space) {
-    NEEDED(_layers, _layerItem, _pointerYou, _imgYou, _goTakeOff, _record, _txtCoin, _txtSpaceCurrent, _txtSpaceNext,
-           _imgLayerSpace, _imgNextSpace)
+    NEEDED(_layers, _layerItem, _pointerYou, _best, _imgYou, _goTakeOff, _record, _txtCoin, _txtSpaceCurrent,
+           _txtSpaceNext, _imgLayerSpace, _imgNextSpace)
 }
 DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {}
+
+// Low heights get more room than high ones: the first flights are seen to lead somewhere, too.
+static float onBar(float part) { return std::sqrt(part); }
 
 void ZTL_GUI_Progress_Space::onAfterFrame() {
     if (!ZTL_Static::Player) return;
     const float worldY = ZTL_Static::Player->get<FlightMeter>()->WorldY();
     const Ref<ZTL_SpaceConfig> space = TryUpdateSpace(worldY);
     SyncPointerYou(worldY);
+    ShowBest();
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
     const bool isUp = ZTL_Static::Player->Character()->IsTakenOff();
@@ -34,6 +39,11 @@ void ZTL_GUI_Progress_Space::onAfterFrame() {
     ZTL_Static::SpaceProgress.setValue(CalculateWorldProgressInSpace(*space, worldY));
 }
 
+void ZTL_GUI_Progress_Space::ShowBest() {
+    const float part = _spaceNow->GetNormalizedUIPositionByLogicHeight(Game::Data_ZTL::BestHight().value());
+    _best->object().setActive(part > 0 && part < 1);
+    _best->setAnchoredY(onBar(part) * _layers->size().y);
+}
 void ZTL_GUI_Progress_Space::ShowRecord() {
     constexpr float stars = 230; // of the interface: room for one on either side of the number
     _record->object().setActive(ZTL_Static::Player->get<FlightMeter>()->IsRecord());
@@ -58,7 +68,7 @@ void ZTL_GUI_Progress_Space::ShowSpace(const Ref<ZTL_SpaceConfig>& space) {
 void ZTL_GUI_Progress_Space::SyncPointerYou(float worldY) {
     const float above = worldY - Factory_ZTL_Space::GetWorldYOfSpace(*_spaceNow),
                 place = _pointerYou->anchoredPosition().y;
-    const float target = _spaceNow->GetNormalizedByWorldY(above) * _layers->size().y;
+    const float target = onBar(_spaceNow->GetNormalizedByWorldY(above)) * _layers->size().y;
     _pointerYou->setAnchoredY(place + (target - place) * clamp01(gameClock.deltaTime * 10));
 }
 
@@ -88,7 +98,7 @@ void ZTL_GUI_Progress_Space::SyncGUI() {
     float above = INFINITY;
     for (const ZTL_SpaceLayer& layer : _spaceNow->Infos() | std::views::drop(1) | std::views::reverse) {
         const float part = _spaceNow->GetNormalizedUIPositionByLogicHeight(layer.LogicHeight());
-        const float place = part * _layers->size().y;
+        const float place = onBar(part) * _layers->size().y;
         Ref<SceneObject> mark = World::instantiate(_layerItem, &_layers->object());
         mark->get<Rect>()->setAnchoredY(place);
         if (Ref<Text> text = mark->getBelow<Text>()) text->setText(layer.LogicHeightStr());

@@ -25,6 +25,7 @@ public:
 private:
     void onFirstFrame() override { TrySyncNowSpace(true); }
     void onAfterFrame() override;
+    void ShowBest();
     void ShowRecord();
     void ShowSpace(const Ref<ZTL_SpaceConfig>& space);
 
@@ -34,6 +35,7 @@ private:
     Ref<Template> _layerItem;    // with a text for its height
     Ref<Rect> _pointerYou;       // glides after the player
     Ref<Image> _imgYou;          // his face
+    Ref<Rect> _best;             // how high he has been, in this space
     Ref<SceneObject> _goTakeOff; // there while he flies
     Ref<Text> _txtCoin;
     Ref<Rect> _record; // round it, from where on it is one
