@@ -119,18 +119,19 @@ bool ThirdPersonCameraController::IsBack() const {
     const vec3 ahead = fromEuler(0, _freeLook->horizontal() - _side.shown, 0) * axisForward;
     return Rests() && gameClock.time > _astrayAt + astray && glm::dot(way, ahead) > -behind;
 }
-bool ThirdPersonCameraController::LooksHome() const {
-    constexpr float far = 40; // degrees: more than the side of any view
-    return std::abs(_side.shown) > far;
-}
 
-void ThirdPersonCameraController::LookAhead(float heading) {
+void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, float beside) {
+    constexpr float far = 40; // degrees: more than the side of any view
+    if (std::abs(_side.shown) > far) return;
+    const float heading = yawOf(goal.position() - character->object().position()) - beside;
     _round.shown = shortestAngle(heading, _freeLook->horizontal() - _side.shown);
 }
 void ThirdPersonCameraController::TurnByItself() {
     if (IsBack()) _toIsland = 0;
     _side.wanted = _toIsland != 0 ? _toIsland : _view->side;
     _side.seconds = glideTime / 2;
+    constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far
+    if (character->IsRunning() && std::abs(_round.shown) > far) Stay();
     _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
 }
 float ThirdPersonCameraController::Swing::Go() {

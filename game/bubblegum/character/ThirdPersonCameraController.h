@@ -26,10 +26,10 @@ public:
 
     // Goes so many degrees round him from where it looks ahead, and is there in about so many seconds.
     void GoRound(float degrees, float seconds) { _round.wanted = degrees, _round.seconds = seconds; }
-    float Round() const { return _round.shown; } // by now
-    void LookAhead(float heading);               // from now on: degrees of the world
-    void Stay() { _round.shown = 0; }            // where it has got to is ahead from now on
-    bool LooksHome() const;                      // at the island that he has fallen beside
+    void Stay() { _round.shown = 0; } // where it has got to is ahead from now on
+    // From now on this is ahead: so many degrees beside him in the picture, on the right. Pushed straight on, he runs
+    // there. Not while it looks at the island that he has fallen beside.
+    void LookOnTo(const SceneObject& goal, float beside = 9);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }

@@ -12,10 +12,8 @@ public:
 
 private:
     void onCreate() override;
-    void onFrame() override;
 
     float mouth = 0; // metres up, as its model has them
-    float foot = 0;  // metres round its middle, for a machine that stands on the ground
 };
 
 } // namespace Game::Pelodrin::Selling

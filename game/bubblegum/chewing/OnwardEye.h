@@ -1,0 +1,28 @@
+// After each great moment the eye comes to rest on what comes next: for who is thrown up, the island after the next
+// one; for who has landed or popped his bubbles, the place that he is led to, or else the way up.
+#pragma once
+#include "game/bubblegum/character/ThirdPersonCameraController.h"
+
+namespace Game::Pelodrin::Chewing {
+
+class OnwardEye : public Component {
+    COMPONENT(OnwardEye, Component)
+    void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
+    void onFrame() override;
+    bool HasPopped();
+    size_t NearestWay() const;
+    float FarFrom(const SceneObject& way) const; // metres
+    bool IsThrown() const;                       // up from an island, and still in the air
+    Ref<SceneObject> Next() const;
+
+    Ref<PhysicsCharacterController::CharacterManager> hero;
+    std::vector<Ref<SceneObject>> ways; // up from each island, the lowest first
+
+    Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
+    float _full = 0;                        // part of his storage, a frame ago
+    bool _isThrown = false;                 // a frame ago
+    bool _isSold = false;                   // on the ground, since he was thrown
+    double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
+};
+
+} // namespace Game::Pelodrin::Chewing
