@@ -10,7 +10,7 @@ namespace Game::Pelodrin::PhysicsCharacterController {
 
 DESCRIBE(InputReader) {
     NEEDED(joystick)
-    FIELDS(enableJump, enableCrouch, enableSprint)
+    FIELDS(enableJump, enableCrouch, enableSprint, onAway)
     OPERATIONS(StepAway)
 }
 
@@ -27,6 +27,7 @@ void InputReader::JumpEnded() {
 void InputReader::StepAway() {
     constexpr double time = 0.22; // seconds, for a good metre
     _stepsUntil = gameClock.time + time;
+    onAway();
 }
 
 // After the character's own step.

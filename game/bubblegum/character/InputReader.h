@@ -1,5 +1,6 @@
 // The player's say: keys, a game controller, the stick and the button on the screen.
 #pragma once
+#include "engine/scene/SceneEvent.h"
 #include "game/bubblegum/character/BaseInputController.h"
 
 class Joystick;
@@ -20,6 +21,7 @@ private:
     void CheckDevice();
 
     Ref<Joystick> joystick;
+    SceneEvent onAway; // he leaves a stand's counter
     bool enableJump = true, enableCrouch = true, enableSprint = true;
     bool _isMouseAndKeyboard = true;
     vec3 _wayOut{0};

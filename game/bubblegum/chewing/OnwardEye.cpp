@@ -6,18 +6,26 @@
 
 namespace Game::Pelodrin::Chewing {
 
-DESCRIBE(OnwardEye) { NEEDED(hero, ways) }
+DESCRIBE(OnwardEye) {
+    NEEDED(hero, ways)
+    OPERATIONS(GoOn)
+}
+
+void OnwardEye::LookSoon(bool isDone) {
+    constexpr double feast = 1.4; // seconds: before, he sees what he has got
+    constexpr double soon = 2.5;  // later he has a goal of his own
+    _isDone = isDone;
+    _looksFrom = gameClock.time + (isDone ? feast : 0);
+    _looksUntil = _looksFrom + soon;
+}
 
 void OnwardEye::onFrame() {
-    constexpr double soon = 2.5;  // seconds: later he has a goal of his own
-    constexpr double feast = 1.4; // and before, he sees what his balloon has brought
-    const bool wasThrown = std::exchange(_isThrown, IsThrown()), hasPopped = HasPopped();
+    const bool wasThrown = std::exchange(_isThrown, IsThrown());
     if (_isThrown && !wasThrown && NearestWay() + 1 < ways.size()) _eye->LookOnTo(*ways[NearestWay() + 1]);
-    if (hasPopped) _eye->Stay();
-    if (hasPopped || _isThrown) {
-        _isSold = hasPopped && hero->GetGrounded();
-        _looksFrom = gameClock.time + (hasPopped ? feast : 0);
-        _looksUntil = _looksFrom + soon;
+    if (_isThrown) LookSoon(false);
+    if (HasPopped()) {
+        _eye->Stay();
+        LookSoon(hero->GetGrounded());
     }
     if (_eye->IsTurned()) _looksUntil = 0; // a finger has the last word
     const bool rests = hero->GetGrounded() && !hero->IsJumping() && !hero->IsRunning();
@@ -45,7 +53,7 @@ bool OnwardEye::IsThrown() const {
 
 Ref<SceneObject> OnwardEye::Next() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return goal || !_isSold ? goal : ways[NearestWay()];
+    return goal || !_isDone ? goal : ways[NearestWay()];
 }
 
 } // namespace Game::Pelodrin::Chewing

@@ -1,5 +1,5 @@
 // After each great moment the eye comes to rest on what comes next: for who is thrown up, the island after the next
-// one; for who has landed or popped his bubbles, the place that he is led to, or else the way up.
+// one; for who has landed, popped his bubbles or left a stand, the place that he is led to, or else the way up.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 
@@ -7,8 +7,13 @@ namespace Game::Pelodrin::Chewing {
 
 class OnwardEye : public Component {
     COMPONENT(OnwardEye, Component)
+public:
+    void GoOn() { LookSoon(true); } // he is done here
+
+private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
+    void LookSoon(bool isDone);
     bool HasPopped();
     size_t NearestWay() const;
     float FarFrom(const SceneObject& way) const; // metres
@@ -21,7 +26,7 @@ class OnwardEye : public Component {
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     float _full = 0;                        // part of his storage, a frame ago
     bool _isThrown = false;                 // a frame ago
-    bool _isSold = false;                   // on the ground, since he was thrown
+    bool _isDone = false;                   // what he came for: where nothing calls him, he goes up
     double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
 };
 
