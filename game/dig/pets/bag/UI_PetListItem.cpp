@@ -31,7 +31,7 @@ void UI_PetListItem::Refresh() {
     get<CanvasGroup>()->setAlpha(config ? 1 : 0.4f); // free places stay in the background
     rarityDots->object().setActive(bool(config));
     petIconImage->object().setActive(bool(config));
-    statBonusText->setText(config ? format("x{0:N2}", pet->Worth()) : "");
+    statBonusText->setText(config ? format("{0:N2}", pet->Worth()) : "");
     craftIcon->setActive(config && pet->LvCraft > 0);
     growsIndicator->setActive(config && PetFactory::instance().IsCraftable(pet->UUID));
     summonedIndicator->setActive(config && PetData::IsEquipped(pet->UUID));
