@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "game/bubblegum/islands/IslandDataManager.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -22,7 +23,7 @@ bool WayUp::IsDue() {
     if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
     const bool isNewcomer = player->BubblesPerChew() == 1; // who has bought no gum learns first what popping brings
     if (!player->IsStorageFull() || isNewcomer) return false;
-    const Ref<ItemSO> island = player->IslandInReach();
+    const Ref<ItemSO> island = NextSteps::IslandInReach();
     return (island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID())) ||
            (isTreat && player->MaxBubbleStorage() > _flownWith);
 }

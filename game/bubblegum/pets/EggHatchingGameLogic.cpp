@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "game/bubblegum/pets/EggHatchingUIUpdater.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/market/goods/SavedUp.h"
 #include "game/sdk/TavroSdk.h"
@@ -61,7 +62,7 @@ bool WayToEgg::IsWorthIt() const {
     }));
     return friends < enough && gameClock.time >= _restsUntil &&
            !player->IsStorageFull() && // that is to be popped first
-           player->CanSpare(egg.Price()) && player->CanAfford(egg.Price(), 1 + more * friends);
+           NextSteps::CanSpare(egg.Price()) && player->CanAfford(egg.Price(), 1 + more * friends);
 }
 void WayToEgg::OnLeft() {
     constexpr double rest = 20; // seconds

@@ -84,48 +84,6 @@ double PlayerDataManager::SavedFor(const ItemAmounts& price) const {
     return share;
 }
 
-// Both catalogues begin with the weakest.
-template<class Item, class Test> static Ref<Item> strongest(const std::vector<Ref<Item>>& all, const Test& fits) {
-    const auto found = std::find_if(all.rbegin(), all.rend(), fits);
-    return found == all.rend() ? nullptr : *found;
-}
-
-Ref<BubbleStorageSO> PlayerDataManager::NextBubbleStorage() const {
-    return strongest(_availableBubbleStorages, [this](const Ref<BubbleStorageSO>& storage) {
-        return storage->MaxBubbles() > MaxBubbleStorage() && !IsBubbleStorageUnlocked(storage) &&
-               CanAfford(storage->Price());
-    });
-}
-Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
-    return strongest(_availableChewingGums, [this](const Ref<ChewingGumSO>& gum) {
-        return gum->BubblesPerChew() > BubblesPerChew() && !IsChewingGumUnlocked(gum) && CanSpare(gum->Price());
-    });
-}
-
-Ref<BubbleStorageSO> PlayerDataManager::RoomAhead() const {
-    const auto larger = std::ranges::find_if(_availableBubbleStorages, [this](const Ref<BubbleStorageSO>& storage) {
-        return storage->MaxBubbles() > MaxBubbleStorage();
-    });
-    return larger == _availableBubbleStorages.end() ? nullptr : *larger;
-}
-Ref<BubbleStorageSO> PlayerDataManager::RoomForNextIsland() const {
-    return BubbleStorageSO::ToNextIsland(_availableBubbleStorages, MaxBubbleStorage() + 1);
-}
-Ref<ItemSO> PlayerDataManager::IslandInReach() const {
-    const Ref<BubbleStorageSO> storage =
-        strongest(_availableBubbleStorages, [this](const Ref<BubbleStorageSO>& smaller) {
-            return smaller->Reaches() && smaller->MaxBubbles() <= MaxBubbleStorage();
-        });
-    return storage ? storage->Reaches() : nullptr;
-}
-
-bool PlayerDataManager::CanSpare(const ItemAmounts& price) const {
-    const auto coins = [](const ItemAmounts& amounts) { return amounts.empty() ? 0 : amounts.begin()->second; };
-    const Ref<BubbleStorageSO> room = RoomAhead();
-    const bool isCheap = !room || coins(price) * 2 <= coins(room->Price());
-    return CanAfford(price, isCheap ? 1 : 2);
-}
-
 bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
     if (!CanAfford(price)) return false;
     for (auto& [item, amount] : price) RemoveFromInventory(item, amount);

@@ -36,7 +36,6 @@ public:
     void AddToInventory(Ref<ItemSO> itemSO, int64_t amount);      // from 1 on; less changes nothing
     bool RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount); // false, and nothing taken, when there is less
     bool CanAfford(const ItemAmounts& price, int times = 1) const;
-    bool CanSpare(const ItemAmounts& price) const;   // while he saves for more room, which brings him further
     double SavedFor(const ItemAmounts& price) const; // the share of it that he has; 1: he can afford it
     bool SpendItems(const ItemAmounts& price);       // all of it or nothing
     // For what may come late, such as a video's reward: who has left by then finds it in his file.
@@ -51,12 +50,9 @@ public:
     bool EquipBubbleStorage(Ref<BubbleStorageSO> storage);
     bool UpgradeChewingGum(Ref<ChewingGumSO> newGum); // buys it and uses it
     bool UpgradeBubbleStorage(Ref<BubbleStorageSO> newStorage);
-    // The best that he can pay for, when it is better than what he uses: he is led to the shop for it.
-    Ref<ChewingGumSO> NextChewingGum() const; // that he can spare the money for
-    Ref<BubbleStorageSO> NextBubbleStorage() const;
-    Ref<BubbleStorageSO> RoomAhead() const; // the next larger one, whatever it costs
-    Ref<BubbleStorageSO> RoomForNextIsland() const;
-    Ref<ItemSO> IslandInReach() const; // the highest, with all that he can carry
+    // All there are, the weakest first.
+    const std::vector<Ref<ChewingGumSO>>& ChewingGums() const { return _availableChewingGums; }
+    const std::vector<Ref<BubbleStorageSO>>& BubbleStorages() const { return _availableBubbleStorages; }
     Event<Ref<ChewingGumSO>> OnChewingGumChanged;
     Event<Ref<BubbleStorageSO>> OnBubbleStorageChanged;
 

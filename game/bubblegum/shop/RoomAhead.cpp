@@ -3,6 +3,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/core/ui/UINotificationText.h"
@@ -48,7 +49,7 @@ void RoomAhead::onFrame() {
 
 void RoomAhead::Refresh() {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    const Ref<Chewing::BubbleStorageSO> next = player->RoomAhead(), goal = player->RoomForNextIsland();
+    const Ref<Chewing::BubbleStorageSO> next = NextSteps::LargerStorage(), goal = NextSteps::StorageForNextIsland();
     card->setActive(bool(next));
     if (!next) return;
     storage->setSprite(next->IconSprite());

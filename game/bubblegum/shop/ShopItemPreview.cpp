@@ -1,6 +1,7 @@
 #include "game/bubblegum/shop/ShopItemPreview.h"
 
 #include "engine/ui/elements/Shape.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"
@@ -71,9 +72,8 @@ static int RankOf(const Items::ItemSO& item) {
 
 Task<> ShopItemPreview::GoOn() {
     co_await Moment::over();
-    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     if (!object().active()) co_return; // he has left
-    if (player->NextBubbleStorage() || player->NextChewingGum())
+    if (NextSteps::Storage() || NextSteps::Gum())
         ShopItemUIManager::Instance()->ShowWhatToBuy();
     else
         onSpent();

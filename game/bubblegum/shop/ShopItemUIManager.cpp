@@ -1,6 +1,7 @@
 #include "game/bubblegum/shop/ShopItemUIManager.h"
 
 #include "engine/scene/Template.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/ShopItemPreview.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
@@ -78,8 +79,7 @@ Ref<Widget> ShopItemUIManager::AddLine(List& list, Ref<Items::ItemSO> item, Ref<
 void ShopItemUIManager::UpdateAllButtonStates() {
     for (const List* list : {&_chewingGums, &_bubbleStorages})
         for (auto& [item, line] : list->lines) line.widget->UpdateButtonState();
-    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    const bool hasGum = bool(player->NextChewingGum()), hasStorage = bool(player->NextBubbleStorage());
+    const bool hasGum = bool(NextSteps::Gum()), hasStorage = bool(NextSteps::Storage());
     ShowNextBuy(_chewingGums, hasGum);
     ShowNextBuy(_bubbleStorages, hasStorage);
     chewingGumNews->setActive(hasGum);
@@ -108,10 +108,9 @@ void ShopItemUIManager::UpdateShopTitle() {
 
 Task<> ShopItemUIManager::OpenTabToBuyFrom() {
     co_await nextFrame(); // opened for the first time, they begin with their first tab
-    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    if (player->NextBubbleStorage())
+    if (NextSteps::Storage())
         tabs->SwitchToTab(1);
-    else if (player->NextChewingGum())
+    else if (NextSteps::Gum())
         tabs->SwitchToTab(0);
 }
 

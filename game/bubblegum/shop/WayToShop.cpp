@@ -1,6 +1,7 @@
 #include "game/bubblegum/shop/WayToShop.h"
 
 #include "engine/base/Clock.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 
 namespace Game::Pelodrin::Shop {
@@ -49,13 +50,11 @@ static int sizeOf(const Ref<Chewing::ChewingGumSO>& gum) { return gum ? gum->Bub
 static int sizeOf(const Ref<Chewing::BubbleStorageSO>& storage) { return storage ? storage->MaxBubbles() : 0; }
 
 bool WayToGums::IsWorthIt() const {
-    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    return sizeOf(player->NextBubbleStorage()) > _storageLeft || sizeOf(player->NextChewingGum()) > _gumLeft;
+    return sizeOf(NextSteps::Storage()) > _storageLeft || sizeOf(NextSteps::Gum()) > _gumLeft;
 }
 void WayToGums::OnLeft() {
-    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    _storageLeft = sizeOf(player->NextBubbleStorage());
-    _gumLeft = sizeOf(player->NextChewingGum());
+    _storageLeft = sizeOf(NextSteps::Storage());
+    _gumLeft = sizeOf(NextSteps::Gum());
 }
 
 } // namespace Game::Pelodrin::Shop
