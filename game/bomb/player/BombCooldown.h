@@ -38,6 +38,7 @@ class BombControllerCooldownIntegration : public DiggerMode::Character::Movement
 public:
     void TriggerThrow() { TriggerDig(); }
     void SetThrowDuration(float seconds) { SetDigDuration(seconds); }
+    float CurrentThrowDuration() const { return CurrentDigDuration(); }
 
     // Given, and not called by the game yet
     Event<>& OnThrowStarted = OnDigStarted;
@@ -45,7 +46,6 @@ public:
     Event<>& OnThrowCancelled = OnDigCancelled;
     bool CanThrow() const { return CanDig(); }
     bool IsThrowing() const { return IsDigging(); }
-    float CurrentThrowDuration() const { return CurrentDigDuration(); }
     void SetThrowSpeed(float multiplier) { SetDigSpeed(multiplier); }
     void SetCanThrow(bool allowed) { SetCanDig(allowed); }
     void EnableInput() { ResetState(); } // nothing but the rest shuts the gate

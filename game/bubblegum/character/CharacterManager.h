@@ -28,11 +28,11 @@ public:
 
     void ForceRotation();
     void ShowFace(); // who stands turns half to the eye, until his next step
+    // The model looks where the camera does; let go, it stays as it is turned until the next step.
+    void SetLockToCamera(bool lock);
 
     // Given, and not called by the game yet
     float GetOriginalColliderHeight() const { return _originalColliderHeight; }
-    // The model looks where the camera does; let go, it stays as it is turned until the next step.
-    void SetLockToCamera(bool lock);
 
 private:
     void onCreate() override;

@@ -53,6 +53,7 @@ public:
     void AddRocket(const ZTL_Rocket& rocket);
     void ResetRocketStack() { _pickUps.Reset(); } // the number beside the player begins anew
     bool CollectsMany() const { return _pickUps.IsLong(); }
+    double MaxLogicHeight();   // that his rockets are good for
     void RandomRocketFactor(); // as many as take bots somewhere into their space
 
     // ---- the flight ----
@@ -93,7 +94,6 @@ public:
     ZTL_CharacterType Type() const { return _type; }
     Ref<ZTL_PetContainer> PetContainer() const;
     void SetLayer(int layer) { object().setLayer(layer); }
-    double MaxLogicHeight(); // that his rockets are good for
     void Release() { Restart(); }
     static float CalculateFallDuration(vec3 start, vec3 target) { return FallPath(start, target).Duration(); }
 

@@ -70,6 +70,7 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>,
     BagNews& News() const override;
     double GetBoostFactor() const { return GetTotalCoinFactor(); }
     void TellEquipped(const std::string& guid, int place) override;
+    CValue<int>& HatchedEggBySpaceAndType(int space, EggType egg) { return HatchedEggCount(space, egg); }
 
     // Given, and not called by the game yet
     ZTL_Pet_Data_Summoned& CreateSummon(std::string_view ID) { return CreateSingleData(ID); }
@@ -79,7 +80,6 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>,
         return GetAllWithSameConfig(guid);
     }
     bool DeleteSummoned(const std::string& guid) { return RemoveSingle(guid); }
-    CValue<int>& HatchedEggBySpaceAndType(int space, EggType egg) { return HatchedEggCount(space, egg); }
     CValue<bool>& IsProtectedSummon() { return ProtectedSummon(); }
     CValue<int>& PetCommonCount() { return SummonedCommonStreak(); }
     int Equipped() const { return EquippedCount(); }
@@ -105,12 +105,12 @@ class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory>, public PetBag 
     Data_ZTL_Inventory() { _slots.idName = "PetGUID"; }
     BagKeeper& Pets() const override { return Data_ZTL_Pet::instance(); }
     CValue<bool>& IsNotified() { return NotifyNewPet(); }
+    void Sort() { SortNonEquippedPets(); }
 
     // Given, and not called by the game yet
     std::list<PetSlot>& Slots() { return SlotPets(); }
     int PetCount() const { return PetSlotCount(); }
     bool DeleteAndSwapBack(const std::string& guid) { return RemoveAndSwapBack(guid); }
-    void Sort() { SortNonEquippedPets(); }
 
 protected:
     void Init() override;
