@@ -91,7 +91,10 @@ void SceneLook::onAfterFrame() {
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);
     float dark = 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));
     const Ref<EarthCut> cut = EarthCut::present();
-    if (cut) dark *= glm::smoothstep(1.5f, 4.5f, cut->depthOf(place.y)); // one still sees the lawn beside him
+    if (cut) {
+        const float deep = glm::smoothstep(1.f, 3.2f, cut->depthOf(place.y)); // before, one sees the lawn beside him
+        dark = deep * lerp(dark, 1.f, deep); // in the widest hole the sun would draw a hard edge across its walls
+    }
     // Eyes need a moment, but not for a place to which nobody walked.
     const bool jumped = glm::distance(place, std::exchange(lookedFrom, place)) > 8;
     depth = depth < 0 || jumped ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
