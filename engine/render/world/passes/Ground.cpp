@@ -155,8 +155,9 @@ void main() {
     s.metal = 0.0;
     s.skylit = vLight.y;
     s.rim = 0.2;
-    // Beyond the shadow map the sun would shine into every cave.
-    s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.02, 0.35, vLight.y);
+    // Down in holes there is less and less sun: it would draw hard edges across their walls, and shine into every cave
+    // beyond the shadow map.
+    s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.2, 0.8, vLight.y);
     picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, normal), vPlace, 1.0)), 1.0);
 }
 )";
