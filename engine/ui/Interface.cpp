@@ -4,7 +4,6 @@
 
 #include "engine/render/gpu/Draw.h"
 #include "engine/render/gpu/Screen.h"
-#include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
@@ -42,12 +41,6 @@ void drawSign(const View& view, const Canvas& canvas, int plane, float distance,
     setDepth(true, false);
 }
 
-// A sign goes with the thing that it hangs on.
-float leftWith(const SceneObject& sign) {
-    const Ref<ModelRenderer> thing = sign.getAbove<ModelRenderer>();
-    return thing ? thing->left() : 1;
-}
-
 std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     struct Sign {
         float distance, radius, part;
@@ -60,7 +53,7 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     const SignRoom room(view, running);
     for (const Canvas* canvas : running) {
         if (!canvas->inWorld() || !(layers >> canvas->object().layer() & 1)) continue;
-        const float whole = leftWith(canvas->object());
+        const float whole = leftOf(*canvas);
         for (size_t i = 0; i < canvas->planes().size(); i++) {
             const Bounds reach = boundsOf(canvas->planes()[i]);
             if (reach.empty() || !seen.sees(reach)) continue;

@@ -1,11 +1,17 @@
 #include "engine/ui/SignRoom.h"
 
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/elements/Text.h"
 
 Bounds boundsOf(const Canvas::Plane& sign) {
     if (!sign.object || sign.reach.min.x > sign.reach.max.x) return {};
     return Bounds{vec3(sign.reach.min, 0), vec3(sign.reach.max, 0)}.transformed(sign.object->matrix());
+}
+
+float leftOf(const Canvas& sign) {
+    const Ref<ModelRenderer> thing = sign.object().getAbove<ModelRenderer>();
+    return thing ? thing->left() : 1;
 }
 
 // Both in pixels; 0 when they touch.

@@ -5,6 +5,7 @@
 
 // The space that a sign takes up; empty when nothing lies on it.
 Bounds boundsOf(const Canvas::Plane& sign);
+float leftOf(const Canvas& sign); // 0 to 1: it goes with the thing that it hangs on
 
 class SignRoom {
 public:

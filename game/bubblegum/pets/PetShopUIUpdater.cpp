@@ -1,5 +1,6 @@
 #include "game/bubblegum/pets/PetShopUIUpdater.h"
 
+#include "engine/ui/elements/Shape.h"
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
@@ -12,7 +13,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetShopUIUpdater) {
     NEEDED(portrait, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
-    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup)
+    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup, buyButton)
     OPERATIONS(TryToBuyPet)
 }
 
@@ -41,6 +42,7 @@ void PetShopUIUpdater::ShowPrice() {
     if (!_petGameLogic) return;
     const Items::ItemAmounts& price = _petGameLogic->PetSO()->Price();
     priceIcon->object().setActive(!price.empty());
+    buyButton->setCandy(price.empty() ? "grape" : _petGameLogic->CanAffordPet() ? "leaf" : "stone");
     if (price.empty()) return priceText->setText("Free");
     priceIcon->setSprite(price.begin()->first->IconSprite());
     priceText->setText(Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(price.begin()->second));

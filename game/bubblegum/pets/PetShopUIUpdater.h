@@ -5,6 +5,8 @@
 #include "game/bubblegum/pets/PetShopGameLogic.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 
+class Shape;
+
 namespace Game::Pelodrin::Pets::Storage {
 class PetPortrait;
 }
@@ -25,6 +27,7 @@ private:
 
     Ref<Storage::PetPortrait> portrait;
     Ref<Image> priceIcon;
+    Ref<Shape> buyButton; // grey while the pet is too dear, purple when a video pays for it
     Ref<Text> petNameText, rarityTexts, priceText;
     // Shown for pets with a price, and for those without.
     Ref<SceneObject> priceDescriptionContainer, normalBuyTextContainer, adDescriptionContainer, buyButtonAdContainer;

@@ -67,7 +67,7 @@ void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingI
 
 // From 0 to 1: what stands between the eye and the player shrinks away, or it would fill the picture.
 static float sizeBeforeEye(const View& view, vec3 player, vec3 place) {
-    constexpr float gone = 0.6f, full = 0.95f; // of the player's distance
+    constexpr float gone = 0.8f, full = 0.95f; // of the player's distance
     const auto ahead = [&](vec3 point) { return dot(view.rotation * axisForward, point - view.position); };
     return clamp01((ahead(place) / std::max(ahead(player), 0.1f) - gone) / (full - gone));
 }
@@ -81,7 +81,7 @@ static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
     constexpr float there = 3; // metres
     float top = arrow.min.y;
     for (const Canvas* canvas : Interface::canvases()) {
-        if (!canvas->inWorld()) continue;
+        if (!canvas->inWorld() || leftOf(*canvas) < 0.5f) continue;
         for (const Canvas::Plane& plane : canvas->planes()) {
             const Bounds sign = boundsOf(plane);
             if (sign.empty() || glm::distance(sign.center(), goal + axisUp) > there) continue;
@@ -98,17 +98,21 @@ bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom&
     const float size = near * input.LocalScale;
     const vec3 over = input.End + axisUp * size * 2.8f;
     const Box shown = shownArrow(room, over, size);
-    const bool isAhead = view.toScreen(over).z > size;
-    if (isAhead) {
-        const float lift = (topOfSigns(room, input.End, shown) - shown.min.y) / view.pixelsOf(1, over);
-        _lift += (lift - _lift) * std::min(gameClock.deltaTime * 8, 1.f);
-    }
+    if (view.toScreen(over).z < size) return false;
+    const float metre = view.pixelsOf(1, over), lift = (topOfSigns(room, input.End, shown) - shown.min.y) / metre;
+    _lift += (lift - _lift) * std::min(gameClock.deltaTime * 8, 1.f);
+    const Box lower{shown.min, {shown.max.x, shown.center().y}};
     _mark->setPosition(over + axisUp * (_lift + size * 0.35f * float(std::abs(std::sin(gameClock.time * 4)))));
-    _mark->setLocalScale(vec3(size));
+    // Where it would reach up to the wallets, or out of the picture, the way there is enough.
+    const Box lifted = lower.moved({0, _lift * metre});
+    const float inside = clamp01((view.pixels.y - lifted.max.y) / lifted.size().y);
+    _mark->setLocalScale(vec3(size * std::min(inside, room.freeOfIcons(lifted))));
 
-    const vec2 goal(view.toScreen(input.End + axisUp)), tip(shown.center().x, shown.min.y);
-    const float free = std::min(room.freeOfIcons({goal, goal}), room.freeOfIcons({tip, tip}));
-    return isAhead && goal.y > 0 && shown.min.x > 0 && shown.max.x < view.pixels.x && free > 0.5f;
+    constexpr float highest = 3.5f, edge = 0.08f; // metres, over which nobody sees what it belongs to; of the picture
+    const vec2 goal(view.toScreen(input.End + axisUp));
+    const float free = std::min(room.freeOfIcons({goal, goal}), room.freeOfIcons(lower));
+    return lift < highest && goal.y > view.pixels.y * edge && shown.min.x > 0 && shown.max.x < view.pixels.x &&
+           free > 0.5f;
 }
 
 size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom& room, const PointingInput& input,
