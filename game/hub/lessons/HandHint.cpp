@@ -36,6 +36,7 @@ bool HandHint::IsLearned() const { return _comes != Comes::EachTime && preferenc
 void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !IsLearned()); }
 
 bool HandHint::IsAnyPointing() { return bool(Pointing); }
+bool HandHint::IsAnyPointingToIdler() { return Pointing && Pointing->_idle > 0; }
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();

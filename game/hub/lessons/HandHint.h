@@ -15,6 +15,7 @@ public:
     void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
     void ShowWhile(bool isUseful);
     static bool IsAnyPointing();
+    static bool IsAnyPointingToIdler(); // not while he is on his way
 
     // Once: until he has learned it. AfterArrows: so, too, but never while they lead elsewhere, as nobody follows two.
     // AsReminder: also later, when he does nothing for long. EachTime: what it shows is new to him each time;

@@ -62,7 +62,7 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
                end = isMissing ? vec3(0) : _input.End->position();
     const bool isReached = !isMissing && glm::distance(start, end) <= _input.ReachedThreshold;
     // One thing at a time: a hand first shows how to walk.
-    const bool waits = Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing() || isOutOfEarth(end);
+    const bool waits = Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end);
     if (!isMissing && !isReached && waits) return Tutorial_Indicator_ArrowScroll::Hide();
     if (!isMissing && !isReached)
         return Tutorial_Indicator_ArrowScroll::Show({start, end, _input.OffsetStart, _input.OffsetEnd,
