@@ -94,8 +94,8 @@ void DiggerCamera::turnToBlast() {
 }
 
 void DiggerCamera::lookToBlast() {
-    constexpr float time = 0.45f, clearly = 0.9f; // seconds; metres for a plain bomb
-    constexpr float looks = 0.5f;                 // of his look, which is half to the eye while he waits
+    constexpr float time = 0.2f, clearly = 0.9f; // seconds; metres for a plain bomb
+    constexpr float looks = 0.5f;                // of his look, which is half to the eye while he waits
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
@@ -104,7 +104,7 @@ void DiggerCamera::lookToBlast() {
     const float side = std::abs(ahead) > (blast ? clearly * size : looks) ? ahead : _aside;
     const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
     const float wishAside = side < 0 ? std::min(-size, asked) : std::max(size, asked);
-    const float aside = moveTowards(_aside, wishAside, 2 * size * gameClock.deltaTime / time);
+    const float aside = damp(_aside, wishAside, _shifting, time, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;

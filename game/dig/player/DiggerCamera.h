@@ -65,11 +65,11 @@ private:
     float _turning = 0;                 // degrees a second
     bool _looksDown = false;            // into the hole before him
     float _below = 0;                   // part of the way from those rings to the ones in the earth
-    float _wishAside = 0;
-    float _aside = 1, _away = 1;     // factors of the latter: how far it looks to the right, and stands off
-    float _gliding = 0;              // of the second one, each second
-    float _lower = 0, _sinking = 0;  // metres that it looks further down; a second
-    float _under = 0, _dropping = 0; // the same over the lawn
+    float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
+    float _shifting = 0, _gliding = 0;  // of these, each second
+    float _wishAside = 0;               // metres, in this frame
+    float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
+    float _under = 0, _dropping = 0;    // the same over the lawn
 };
 
 } // namespace DiggerMode::Character
