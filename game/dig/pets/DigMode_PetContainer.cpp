@@ -1,6 +1,7 @@
 #include "game/dig/pets/DigMode_PetContainer.h"
 
 #include "engine/base/Random.h"
+#include "engine/physics/CapsuleMover.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/core/audio/AudioManager.h"
@@ -35,7 +36,8 @@ void DigMode_PetContainer::onFirstFrame() {
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0.7f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!IsPlayer() || !earth || !earth->isWide()) return PetPlaces::PlaceOf(number, wish);
+    if (!IsPlayer()) return PetPlaces::PlaceOf(number, wish);
+    if (!earth || !earth->isWide()) return BesideHoles(number, wish);
     const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
     auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
     const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
@@ -47,6 +49,22 @@ vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     if (place.y < steep) return place;
     const vec3 other = stand(-aside * (far + next));
     return other.y < place.y ? other : place;
+}
+
+// On the lawn nobody hovers over the hole at whose rim his digger stands.
+vec3 DigMode_PetContainer::BesideHoles(int number, vec3 wish) const {
+    constexpr float size = 0.15f, deep = 0.8f; // metres
+    const vec3 first = PetPlaces::PlaceOf(number, wish);
+    const Ref<CapsuleMover> feet = object().getAbove<CapsuleMover>();
+    if (!feet || !feet->grounded()) return first;
+    auto isOnGround = [&](vec3 place) {
+        return FreePart(object().toWorld(place) + axisUp * (2 * size), -axisUp * deep, size) < 1;
+    };
+    if (isOnGround(first)) return first;
+    for (float degrees : {70, -70, 140, -140})
+        if (const vec3 place = PetPlaces::PlaceOf(number, fromEuler(0, degrees, 0) * wish); isOnGround(place))
+            return place;
+    return first;
 }
 
 // As soon as they stand in the new hole. Not always all of them.
