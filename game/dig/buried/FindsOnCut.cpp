@@ -1,6 +1,7 @@
 #include "game/dig/buried/FindsOnCut.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/Reliefs.h"
 #include "engine/scene/World.h"
 #include "game/dig/buried/PetCage.h"
@@ -18,6 +19,17 @@ void FindsOnCut::onFirstFrame() {
     });
 }
 
+// Where the stick and the buttons would hide what is new in the picture: it appears as soon as it has left them.
+static bool isUnderThumbs(vec3 place) {
+    constexpr float stick = 0.33f, buttons = 0.46f; // of the picture's height, from its lower corners
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return false;
+    const View view = camera->view();
+    vec2 at = vec2(view.toScreen(place)) / view.pixels.y;
+    at.y = std::max(at.y, 0.f); // below the picture, it is on its way there
+    return glm::length(at) < stick || glm::distance(at, vec2(view.aspect(), 0)) < buttons;
+}
+
 void FindsOnCut::onAfterFrame() {
     shown.clear(), claimed.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
@@ -31,7 +43,9 @@ void FindsOnCut::onAfterFrame() {
         const float away = std::abs(earth->before(item->Place()));
         const bool hasRoom = away < far && HasRoom(*earth, *item, place);
         if (hasRoom && away < near && IsStruck(place)) item->DigOut();
-        const bool isSeen = hasRoom && away < near && (item->IsDugOut() || earth->toHole(place) > 0);
+        const bool isFound = item->IsDugOut(), isShown = object->activeSelf();
+        const bool isSeen =
+            hasRoom && away < near && (isFound || (earth->toHole(place) > 0 && (isShown || !isUnderThumbs(place))));
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
         if (isSeen && (item->IsDugOut() || object->get<PetCageItem>())) claimed.push_back(place);
