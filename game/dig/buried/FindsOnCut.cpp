@@ -21,12 +21,12 @@ void FindsOnCut::onFirstFrame() {
 
 // Where the stick and the buttons would hide what is new in the picture: it appears as soon as it has left them.
 static bool isUnderThumbs(vec3 place) {
-    constexpr float stick = 0.33f, buttons = 0.46f; // of the picture's height, from its lower corners
+    constexpr float stick = 0.44f, buttons = 0.5f; // of the picture's height, from its lower corners
     const Ref<Camera> camera = Camera::main();
     if (!camera) return false;
     const View view = camera->view();
-    vec2 at = vec2(view.toScreen(place)) / view.pixels.y;
-    at.y = std::max(at.y, 0.f); // below the picture, it is on its way there
+    // What lies outside the picture comes in at the nearest place of its edge.
+    const vec2 at = glm::clamp(vec2(view.toScreen(place)), vec2(0), view.pixels) / view.pixels.y;
     return glm::length(at) < stick || glm::distance(at, vec2(view.aspect(), 0)) < buttons;
 }
 
