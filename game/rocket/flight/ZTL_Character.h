@@ -67,6 +67,7 @@ public:
     float TopHeight() const { return _topHeight; } // metres, of the last flight
     float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
     float SecondsToLanding() const;                // 0 when he doesn't fall
+    float SecondsOnPad() const { return _landed; } // until he is back on the field
     float SpeedY() const;                          // metres a second, upwards
     bool IsOnRamp() const { return _flight && _flight->time < -lit; } // and his rocket draws breath
 
