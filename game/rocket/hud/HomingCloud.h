@@ -2,7 +2,7 @@
 #pragma once
 #include "game/core/widgets/ShownWhenUseful.h"
 
-class WayHome : public ShownWhenUseful {
-    COMPONENT(WayHome, ShownWhenUseful)
+class HomingCloud : public ShownWhenUseful {
+    COMPONENT(HomingCloud, ShownWhenUseful)
     bool IsUseful() const override;
 };
