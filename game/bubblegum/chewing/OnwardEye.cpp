@@ -7,7 +7,7 @@
 namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(OnwardEye) {
-    NEEDED(hero, ways)
+    NEEDED(hero, ways, sights)
     OPERATIONS(GoOn)
 }
 
@@ -29,8 +29,15 @@ void OnwardEye::onFrame() {
     }
     if (_eye->IsTurned()) _looksUntil = 0; // a finger has the last word
     const bool rests = hero->GetGrounded() && !hero->IsJumping() && !hero->IsRunning();
+    if (!rests && std::exchange(_isLooking, false)) _eye->Leave();
     if (!rests || gameClock.time < _looksFrom || gameClock.time >= std::exchange(_looksUntil, 0)) return;
-    if (const Ref<SceneObject> next = Next()) _eye->LookOnTo(*next);
+    if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
+}
+
+void OnwardEye::LookOnTo(const SceneObject& next) {
+    _eye->LookOnTo(next);
+    _eye->Enter(sights[_looks++ % sights.size()]);
+    _isLooking = true;
 }
 
 bool OnwardEye::HasPopped() {

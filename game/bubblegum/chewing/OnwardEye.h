@@ -19,13 +19,17 @@ private:
     float FarFrom(const SceneObject& way) const; // metres
     bool IsThrown() const;                       // up from an island, and still in the air
     Ref<SceneObject> Next() const;
+    void LookOnTo(const SceneObject& next);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
-    std::vector<Ref<SceneObject>> ways; // up from each island, the lowest first
+    std::vector<Ref<SceneObject>> ways;                      // up from each island, the lowest first
+    std::vector<PhysicsCharacterController::EyeView> sights; // another each time, until he moves
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     float _full = 0;                        // part of his storage, a frame ago
     bool _isThrown = false;                 // a frame ago
+    bool _isLooking = false;                // by one of these sights
+    size_t _looks = 0;                      // so far
     bool _isDone = false;                   // what he came for: where nothing calls him, he goes up
     double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
 };
