@@ -4,7 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Application.h"
 
-DESCRIBE(LookAtCamera) { FIELDS(_direction, _wholeFrom) }
+DESCRIBE(LookAtCamera) { FIELDS(_direction, _wholeFrom, _largest) }
 DESCRIBE(LookAtCameraManager) { d.order(200); }
 
 Ref<LookAtCameraManager> LookAtCameraManager::_instance;
@@ -25,7 +25,7 @@ float LookAtCamera::Readable(Ref<SceneObject> cam) const {
     const View view = cam->get<Camera>()->view();
     const float aside = std::abs(view.toScreen(object().position()).x / view.pixels.x * 2 - 1);
     const float distance = glm::distance(cam->position(), object().position());
-    return std::min(distance / _wholeFrom, 1.f) * (1 - glm::smoothstep(0.84f, 0.92f, aside));
+    return std::min(distance / _wholeFrom, _largest) * (1 - glm::smoothstep(0.84f, 0.92f, aside));
 }
 
 void LookAtCamera::LookAt(Ref<SceneObject> cam) {

@@ -17,6 +17,7 @@ private:
     // Metres, of a sign to be read. Nearer by it shrinks and never fills the picture; at its sides, where it would be
     // cut and lie under buttons, it goes away.
     float _wholeFrom = 0;
+    float _largest = 1; // the times of its size that it grows to farther away, to be read from there
     vec3 _scale{1};
 };
 
