@@ -20,7 +20,7 @@ DESCRIBE(ClimberCamera) {
 }
 
 constexpr float wall = 5;      // metres from the tower's middle
-constexpr float patience = 5;  // seconds in one view on the way up
+constexpr float patience = 4;  // seconds in one view on the way up
 constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
 
 void ClimberCamera::onFirstFrame() {
@@ -32,7 +32,7 @@ void ClimberCamera::onFirstFrame() {
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
         looksUp = false;
-        sight = 0;
+        sight = 1; // he has just been near
         watched = lands = 0;
         restHeading = _climbingHeading;
         TurnTo(_climbing, _climbingHeading);

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/ClimbController.h"
@@ -35,7 +36,13 @@ void SkyVisitors::onFrame() {
     const float height = player->object().position().y;
     if (!ladder->IsClimbing() || height < _first || height > _top->position().y - roof) return;
     const bool isAlone = !ladder->IsActivelyClimbing() && gameClock.time - left > pause;
-    if (height >= due || isAlone) Come();
+    if ((height >= due || isAlone) && HasRoom(player->object().position())) Come();
+}
+
+// Nobody else climbs or falls there.
+bool SkyVisitors::HasRoom(vec3 hero) {
+    constexpr float near = 3, below = 5, above = 15; // metres
+    return !Physics::castSphere(hero - axisUp * below, near, axisUp, below + above, Layers::mask({"NPC"}));
 }
 
 void SkyVisitors::Come() {

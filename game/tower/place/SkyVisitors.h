@@ -7,6 +7,7 @@ class SkyVisitors : public Component {
     COMPONENT(SkyVisitors, Component)
     void onFirstFrame() override;
     void onFrame() override;
+    static bool HasRoom(vec3 hero);
     void Come();
     void Fly();
     void Leave();
@@ -17,7 +18,7 @@ class SkyVisitors : public Component {
     float _first = 22, _every = 100;     // metres up the ladder
     // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
     // mirrored.
-    vec3 _beside{-2.4f, 0.2f, -1.7f};
+    vec3 _beside{-1.7f, 0.6f, -1.5f};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
     size_t met = 0;                         // since the start
