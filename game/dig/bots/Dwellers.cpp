@@ -121,12 +121,11 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
     const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
-    const float half = HalfPicture(earth);
+    const float half = _eyeTurns ? INFINITY : HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    const vec2 home =
-        middle + toHome * vec2(isInSight(_eyeTurns ? std::abs(toHome.x) : toHome.x, room, half) ? 1 : -1, 1);
+    const vec2 home = middle + toHome * vec2(isInSight(toHome.x, room, half) ? 1 : -1, 1);
     if (earth.toHole(earth.placeOf(home)) < whole) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;
@@ -147,10 +146,11 @@ Ref<Dweller> Dwellers::Next(float depth) {
 }
 
 void Dwellers::ShowHome(const EarthCut& earth) const {
-    constexpr float clear = 0.68f, most = 3; // part of the picture's half; metres, or the player would leave its middle
+    constexpr float clear = 0.68f;          // part of the picture's half
+    constexpr float least = 0.1f, most = 3; // metres, or the player would leave its middle
     const float aside = present->Home().x - earth.strewnAt(player->position()).x;
     const float beyond = std::abs(aside) + present->Room() - clear * HalfPicture(earth);
-    if (eye && beyond > 0) eye->LookAside(std::copysign(std::min(beyond, most), aside));
+    if (eye) eye->LookAside(std::copysign(glm::clamp(beyond, least, most), aside));
 }
 
 void Dwellers::onAfterFrame() {

@@ -93,6 +93,8 @@ void DiggerCamera::turnToBlast() {
         _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }
 
+constexpr float glides = 1.2f; // seconds from one distance to the next
+
 void DiggerCamera::lookToBlast() {
     constexpr float time = 0.2f, clearly = 0.9f; // seconds; metres for a plain bomb
     constexpr float looks = 0.5f;                // of his look, which is half to the eye while he waits
@@ -101,14 +103,16 @@ void DiggerCamera::lookToBlast() {
     const std::optional<vec3> blast = thrower->ComingBlast();
     const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
     const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
-    const float side = std::abs(ahead) > (blast ? clearly * size : looks) ? ahead : _aside;
     const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
-    const float wishAside = side < 0 ? std::min(-size, asked) : std::max(size, asked);
+    const float side = asked != 0 ? asked : std::abs(ahead) > (blast ? clearly * size : looks) ? ahead : _aside;
+    const float wishAside = std::copysign(std::max(size, std::abs(asked)), side);
     const float aside = damp(_aside, wishAside, _shifting, time, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
+    constexpr float alone = 0.87f; // part of the way to him, while there is nobody else to be seen
+    const float shot = asked != 0 ? 1 : alone;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
-    const float away = (0.55f + 0.45f * size) * narrow;
+    const float away = damp(_away, (0.55f + 0.45f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
@@ -133,7 +137,7 @@ float DiggerCamera::shot() const {
     return inHall() == 0 ? 1 + nearer * std::sin(2 * pi * depth / both) : 1;
 }
 void DiggerCamera::lookRound() {
-    constexpr float time = 0.4f, glides = 1.2f; // seconds
+    constexpr float time = 0.4f; // seconds
     const float lower = damp(_lower, inHall(), _sinking, time, gameClock.deltaTime);
     const float away = damp(_away, shot(), _gliding, glides, gameClock.deltaTime);
     if (lower == _lower && away == _away) return;

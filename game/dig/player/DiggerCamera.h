@@ -21,8 +21,7 @@ public:
         RECORD(Rings)
         OrbitRig::Ring top, middle, bottom;
     };
-    // For this frame: in the earth the eye looks so many metres to the right of him, or more, if it looks there at all;
-    // below 0 to the left.
+    // For this frame: in the earth the eye looks to the right of him, so many metres or more; below 0 to the left.
     void LookAside(float metres) { _wishAside = metres; }
 
 private:
