@@ -53,7 +53,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
         EXPECT_LE(seen, 2);
         seconds += seen > 0;
     }
-    EXPECT_GT(seconds, 9); // of 19: the eye is too near for them now and then
+    EXPECT_GT(seconds, 12); // of 19
     if (finds) EXPECT_GT(hanging, 8);
     player->setPosition(lawn);
     earth->close();

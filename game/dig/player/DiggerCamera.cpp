@@ -132,9 +132,9 @@ float DiggerCamera::inHall() const {
 // A long way down has more than one shot: first it shows who lives round him, then his face, and so on. The hall is
 // seen whole.
 float DiggerCamera::shot() const {
-    constexpr float both = 24, nearer = 0.15f; // metres; part of the way to him
+    constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
     const float depth = _earth->depthOf(_digger->position().y);
-    return inHall() == 0 ? 1 + nearer * std::sin(2 * pi * depth / both) : 1;
+    return inHall() == 0 ? lerp(near, far, 0.5f + 0.5f * std::sin(2 * pi * depth / both)) : 1;
 }
 void DiggerCamera::lookRound() {
     constexpr float time = 0.4f; // seconds
