@@ -35,9 +35,9 @@ void ClimberCamera::onFirstFrame() {
         sight = 1; // he has just been near
         watched = lands = 0;
         restHeading = _climbingHeading;
-        TurnTo(_climbing, _climbingHeading);
+        glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
-    ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
+    ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
     MRV_Static::OnGreatHeight.add(this, [this] {
         constexpr float way = 1.3f, holds = 3; // seconds
         if (looksUp || (glide.isDone() && HasTurnedEye())) return;
@@ -53,17 +53,10 @@ void ClimberCamera::onFirstFrame() {
     });
 }
 
-// However far it is round, one can follow.
-void ClimberCamera::TurnTo(const OrbitRig::Ring& ring, float heading) {
-    constexpr float calm = 90; // degrees a second
-    const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
-    glide.start(*_rig, ring, heading, std::max(_time, turn / calm));
-}
-
 bool ClimberCamera::Lands() {
     if (lands > 0 && (Moment::isOn() || PopupManager::Count())) lands = impact;
     const bool isOver = lands > 0 && (lands -= gameClock.deltaTime) <= 0;
-    if (isOver) TurnTo(walking, walkingHeading);
+    if (isOver) glide.start(*_rig, walking, walkingHeading, _time);
     return lands > 0;
 }
 
@@ -159,8 +152,10 @@ void ClimberCamera::ShowWay() {
     const bool isBeside = isLadder && std::abs(ahead) > widest;
     OrbitRig::Ring ring = isBeside ? _beforeStalls : isAside ? _overBeds : walking;
     ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right
+    constexpr float calm = 80;                      // degrees a second, for who has just landed
     const float heading = isBeside ? std::copysign(widest, ahead) : ahead + side * walkingHeading;
-    TurnTo(ring, heading);
+    const float turn = shortestAngle(_rig->horizontal(), heading);
+    glide.start(*_rig, ring, heading, landing > 0 ? std::max(_time, std::abs(turn) / calm) : _time);
 }
 
 void ClimberCamera::onFrame() {
@@ -187,7 +182,7 @@ void ClimberCamera::Rush(float dt) {
     };
     const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
     const float falling = isFast(-motor->Velocity().y);
-    if (falling > 0 && !std::exchange(falls, true)) TurnTo(_climbing, _climbingHeading);
+    if (falling > 0 && !std::exchange(falls, true)) glide.start(*_rig, _climbing, _climbingHeading, _time);
     falls = falling > 0;
     fall += (falling - fall) * part;
     landing = moveTowards(landing, lands > 0 ? 1 : 0, dt / fadeTime);
