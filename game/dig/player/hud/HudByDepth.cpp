@@ -1,6 +1,7 @@
 #include "game/dig/player/hud/HudByDepth.h"
 
 #include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -10,6 +11,7 @@ DESCRIBE(HudByDepth) { FIELDS(_onLawn, _news, _hand, _callsFromEarth) }
 
 void HudByDepth::onFirstFrame() {
     _depth = World::findByTag<Movement::DepthTracker>("Player");
+    _ground = World::find<TerrainRuntime>(true);
     ShownWhenUseful::onFirstFrame();
 }
 
@@ -17,11 +19,15 @@ bool HudByDepth::IsOnLawn() const {
     constexpr float deep = 1.5f; // metres
     return !_depth || _depth->CurrentDepth() < deep;
 }
+// In the field he has something better to do.
+bool HudByDepth::IsAtMarket() const {
+    return IsOnLawn() && !(_depth && _ground && _ground->field().isOpen(_depth->object().position()));
+}
 bool HudByDepth::IsUseful() const { return IsOnLawn() == _onLawn || (_news && _news->active()); }
 
 void HudByDepth::onFrame() {
     ShownWhenUseful::onFrame();
-    const bool isFree = (IsOnLawn() || _callsFromEarth) && !Tutorial_Arrow_Manager::IsPointing();
+    const bool isFree = (IsAtMarket() || _callsFromEarth) && !Tutorial_Arrow_Manager::IsPointing();
     if (_hand && std::exchange(_isFree, isFree) != isFree) _hand->ShowWhile(isFree);
 }
 

@@ -4,6 +4,7 @@
 #include "game/dig/player/dig/DepthTracker.h"
 
 class HandHint;
+class TerrainRuntime;
 
 namespace DiggerMode::Character::UI {
 
@@ -16,12 +17,14 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     bool IsOnLawn() const;
+    bool IsAtMarket() const;
 
     bool _onLawn = false;
     Ref<SceneObject> _news;       // its badge
-    Ref<HandHint> _hand;          // taps it on the lawn, while no arrow leads him elsewhere
+    Ref<HandHint> _hand;          // taps it at the market, while no arrow leads him elsewhere
     bool _callsFromEarth = false; // it does so down there, too
     Ref<Movement::DepthTracker> _depth;
+    Ref<TerrainRuntime> _ground;
     bool _isFree = true;
 };
 
