@@ -1,5 +1,6 @@
 #include "tests/dig/DiggerTest.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/scene/Frame.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
@@ -44,6 +45,20 @@ TEST_F(DiggerTest, NothingIsDugInTheAir) {
         EXPECT_TRUE(digger->get<DigControllerCooldownIntegration>()->CanDig()); // without a rest
     }
     EXPECT_EQ(holes, 0);
+}
+
+TEST_F(DiggerTest, SomeStrokesTakeAllOfHim) {
+    const Ref<Animator> body = digger->getBelow<Animator>();
+    std::string ways;
+    while (holes < 10) {
+        tap();
+        run(0.3);
+        ways += std::to_string(int(body->getFloat("Swing")));
+        run(9); // he rests longer the deeper he is
+        ASSERT_EQ(holes, int(ways.size()));
+    }
+    EXPECT_EQ(ways, "0010020013"); // leapt into, whirled round with, head over heels
+    EXPECT_EQ(log.errors(), "");
 }
 
 TEST_F(DiggerTest, DigsShrinkWithDepthAndGrowAgain) {
