@@ -114,7 +114,7 @@ TEST_F(FocusTest, WhoeverFollowsTheArrowToWhatLiesBehindTheEyeIsNotSentBack) {
     Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
     for (float aside : {-1.f, 1.f}) {
         player->setPosition({aside, 0, 0});
-        run(0.1);
+        run(0.5);
         const Ref<SceneObject> arrow = World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside");
         ASSERT_TRUE(arrow && arrow->active());
         EXPECT_LT(arrow->forward().y, -0.9f) << "down, towards him who looks";
@@ -139,7 +139,7 @@ TEST_F(FocusTest, NoArrowEndsBelowAButtonOrLiesOverAPrice) {
     const vec2 fromMiddle = vec2(eye->toScreen(shop->position() + axisUp)) / eye->view().pixels - 0.5f;
     screen->find("Game/Buy")->add<Shape>();
     screen->find("Game/Buy")->get<Rect>()->setAnchoredPosition(fromMiddle * Canvas::reference);
-    run(0.1);
+    run(0.5);
     EXPECT_FALSE(mark->active());
     EXPECT_TRUE(World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside")->active());
 }

@@ -97,8 +97,9 @@ bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom&
     const float near = std::clamp(glm::distance(view.position, input.End) / 14 - 0.12f, 0.3f, 1.0f);
     const float size = near * input.LocalScale;
     const vec3 over = input.End + axisUp * size * 2.8f;
+    _mark->setPosition(over);
+    if (view.toScreen(over).z < size) return false; // behind the eye
     const Box shown = shownArrow(room, over, size);
-    if (view.toScreen(over).z < size) return false;
     const float metre = view.pixelsOf(1, over), lift = (topOfSigns(room, input.End, shown) - shown.min.y) / metre;
     _lift += (lift - _lift) * std::min(gameClock.deltaTime * 8, 1.f);
     const Box lower{shown.min, {shown.max.x, shown.center().y}};
@@ -152,8 +153,10 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         if (way.UseLowestY) way.Start.y = way.End.y = std::min(way.Start.y, way.End.y);
         const float length = glm::distance(way.Start, way.End) - way.OffsetEnd;
         const bool isAway = length > way.OffsetStart;
-        constexpr float inTheAir = 5; // metres: he still falls there
-        isAside = !PlaceMark(view, room, input) && isAway && input.Start.y < input.End.y + inTheAir;
+        constexpr float inTheAir = 5;  // metres: he still falls there
+        constexpr double glance = 0.4; // seconds that the eye may pass by
+        if (PlaceMark(view, room, input)) _markedAt = gameClock.time;
+        isAside = gameClock.time > _markedAt + glance && isAway && input.Start.y < input.End.y + inTheAir;
         if (isAside) ShowAside(view, input);
         const float first = isAside ? std::max(way.OffsetStart, 3.2f) : way.OffsetStart; // not behind the one aside
         if (isAway) shown = ShowWay(view, room, way, first, length);

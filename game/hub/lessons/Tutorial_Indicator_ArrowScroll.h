@@ -38,6 +38,7 @@ private:
     float _every = 2.2f;     // metres from the first to the next
     float _speed = 2;        // metres a second at which they run ahead
     std::vector<Ref<SceneObject>> _arrows;
-    float _lift = 0; // metres that the mark stands higher than its goal asks for
+    double _markedAt = 0; // when the player last saw his goal, on the game's clock
+    float _lift = 0;      // metres that the mark stands higher than its goal asks for
 };
 using TutorialArrowScroll = Tutorial_Indicator_ArrowScroll;
