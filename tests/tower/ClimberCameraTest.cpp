@@ -79,6 +79,7 @@ TEST_F(ClimberCameraTest, KeepsItsViewOfWhoRunsToTheLadderThoughHeIsLedAway) {
 
 TEST_F(ClimberCameraTest, BringsWhoRunsAgainstTheTowerToTheLadder) {
     const Ref<ClimbController> ladder = climber->get<ClimbController>();
+    ladder->SetWingEnergy(0); // or a moment on the ladder earns him wings, and he is led to their shop
     struct Start {
         float x, z, heading;
     };

@@ -35,9 +35,9 @@ void ClimberCamera::onFirstFrame() {
         sight = 1; // he has just been near
         watched = lands = 0;
         restHeading = _climbingHeading;
-        glide.start(*_rig, _climbing, _climbingHeading, _time);
+        TurnTo(_climbing, _climbingHeading);
     });
-    ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
+    ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
     MRV_Static::OnGreatHeight.add(this, [this] {
         constexpr float way = 1.3f, holds = 3; // seconds
         if (looksUp || (glide.isDone() && HasTurnedEye())) return;
@@ -53,10 +53,17 @@ void ClimberCamera::onFirstFrame() {
     });
 }
 
+// However far it is round, one can follow.
+void ClimberCamera::TurnTo(const OrbitRig::Ring& ring, float heading) {
+    constexpr float calm = 90; // degrees a second
+    const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
+    glide.start(*_rig, ring, heading, std::max(_time, turn / calm));
+}
+
 bool ClimberCamera::Lands() {
     if (lands > 0 && (Moment::isOn() || PopupManager::Count())) lands = impact;
     const bool isOver = lands > 0 && (lands -= gameClock.deltaTime) <= 0;
-    if (isOver) glide.start(*_rig, walking, walkingHeading, _time);
+    if (isOver) TurnTo(walking, walkingHeading);
     return lands > 0;
 }
 
@@ -152,10 +159,12 @@ void ClimberCamera::ShowWay() {
     const bool isBeside = isLadder && std::abs(ahead) > widest;
     OrbitRig::Ring ring = isBeside ? _beforeStalls : isAside ? _overBeds : walking;
     ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right
-    constexpr float calm = 80;                      // degrees a second, for who has just landed
     const float heading = isBeside ? std::copysign(widest, ahead) : ahead + side * walkingHeading;
-    const float turn = shortestAngle(_rig->horizontal(), heading);
-    glide.start(*_rig, ring, heading, landing > 0 ? std::max(_time, std::abs(turn) / calm) : _time);
+    // Whoever runs steers by what he sees: if that turned slowly, he would run in circles.
+    if (motor->IsMoving() && landing <= 0)
+        glide.start(*_rig, ring, heading, _time);
+    else
+        TurnTo(ring, heading);
 }
 
 void ClimberCamera::onFrame() {
@@ -182,7 +191,7 @@ void ClimberCamera::Rush(float dt) {
     };
     const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
     const float falling = isFast(-motor->Velocity().y);
-    if (falling > 0 && !std::exchange(falls, true)) glide.start(*_rig, _climbing, _climbingHeading, _time);
+    if (falling > 0 && !std::exchange(falls, true)) TurnTo(_climbing, _climbingHeading);
     falls = falling > 0;
     fall += (falling - fall) * part;
     landing = moveTowards(landing, lands > 0 ? 1 : 0, dt / fadeTime);

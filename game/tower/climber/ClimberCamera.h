@@ -23,6 +23,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
+    void TurnTo(const OrbitRig::Ring& ring, float heading); // degrees
     void Rush(float dt);
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
