@@ -14,6 +14,7 @@ void StallReach::onFirstFrame() {
     _place = get<BoxCollider>();
     const vec3 stall = object().toLocal(object().parent()->position()) * vec3(1, 0, 1);
     _before = box(_place->center(), _place->size());
+    _beside = box(stall, _size * vec3(0.7f, 1, 0.7f));
     _round = box(stall, _size);
 }
 
@@ -35,6 +36,15 @@ void StallReach::onFrame() {
     if (!_player) return;
     const float way = glm::distance(std::exchange(_at, _player->position()), _player->position());
     _rests = way < slow * gameClock.deltaTime ? _rests + gameClock.deltaTime : 0;
-    const bool isWide = IsInside(_round) && (_isWide || _rests > stops || IsLedHere());
-    if (std::exchange(_isWide, isWide) != isWide) Take(isWide ? _round : _before);
+    const int signs = IsLedHere() + (_rests > stops) + IsInside(_beside); // that he comes here: two are enough
+    if (!IsInside(_round)) {
+        if (std::exchange(_isAsked, false)) Take(_before);
+    } else if (!_isAsked && signs > 1) {
+        _isAsked = true, _hasRested = false;
+        Take(_round);
+    } else if (_isAsked && _rests > stops) {
+        _hasRested = true;
+    } else if (_isAsked && _rests <= 0 && std::exchange(_hasRested, false)) {
+        Take(_before); // who steps back and up to it again is asked once more
+    }
 }

@@ -1,5 +1,5 @@
-// On the place before a stall where its window opens: for whoever is led here, or stops beside it, that reaches all
-// round, until he has gone. Others run past.
+// On the place before a stall where its window opens: it reaches all round the stall for whoever comes to it from
+// another side. Others run past.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -13,12 +13,12 @@ class StallReach : public Component {
     bool IsInside(const Bounds& room) const;
     void Take(const Bounds& room);
 
-    vec3 _size{3.5f, 2, 3.5f}; // metres, all round the stall
+    vec3 _size{5, 2, 5}; // metres round the stall: who is led here and stops so near has arrived
 
     Ref<SceneObject> _player;
     Ref<BoxCollider> _place;
-    Bounds _before, _round; // in its own space
-    bool _isWide = false;
-    vec3 _at{0};      // where the player was ...
-    float _rests = 0; // ... and for how many seconds he has been there
+    Bounds _before, _beside, _round; // in its own space
+    vec3 _at{0};                     // where the player was ...
+    float _rests = 0;                // ... and for how many seconds he has been there
+    bool _isAsked = false, _hasRested = false;
 };
