@@ -103,61 +103,71 @@ void windowEvent(const SDL_WindowEvent& event) {
     }
 }
 
+// Screens that are touched tell of a mouse, too.
+void mouseMoved(const SDL_MouseMotionEvent& e) {
+    if (e.which == SDL_TOUCH_MOUSEID) return;
+    Input::feedHover(pixels(e.windowID, float(e.x), float(e.y), false));
+    Input::feedMove(0, mouse);
+}
+void mousePressed(const SDL_MouseButtonEvent& e) {
+    if (e.which == SDL_TOUCH_MOUSEID) return;
+    const bool isDown = e.type == SDL_MOUSEBUTTONDOWN;
+    Input::feedHover(pixels(e.windowID, float(e.x), float(e.y), false));
+    Input::feedKey(keyOfMouse(e.button), isDown);
+    if (e.button == SDL_BUTTON_LEFT) Input::feedTouch(0, mouse, isDown);
+}
+
+void fingerEvent(const SDL_TouchFingerEvent& e) {
+    const int id = 1 + int(e.fingerId & 0xFFFF);
+    const vec2 position = pixels(e.windowID, e.x, e.y, true);
+    if (e.type == SDL_FINGERMOTION)
+        Input::feedMove(id, position);
+    else
+        Input::feedTouch(id, position, e.type == SDL_FINGERDOWN);
+}
+
+void controllerEvent(const SDL_ControllerDeviceEvent& e) {
+    const bool isThere = e.type == SDL_CONTROLLERDEVICEADDED;
+    if (isThere && !SDL_GameControllerOpen(e.which)) return;
+    if (!isThere) SDL_GameControllerClose(SDL_GameControllerFromInstanceID(e.which));
+    Input::feedController(isThere);
+}
+void stickMoved(const SDL_ControllerAxisEvent& e) {
+    const float part = float(e.value) / 32767;
+    if (e.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::feedStick({part, stick.y});
+    if (e.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::feedStick({stick.x, -part});
+}
+
+void take(const SDL_Event& e) {
+    switch (e.type) {
+    case SDL_WINDOWEVENT: return windowEvent(e.window);
+    case SDL_KEYDOWN:
+        if (e.key.repeat) return;
+        [[fallthrough]];
+    case SDL_KEYUP: return Input::feedKey(keyOf(e.key.keysym.scancode), e.type == SDL_KEYDOWN);
+    case SDL_TEXTINPUT: return Input::feedText(e.text.text);
+    case SDL_MOUSEWHEEL: return Input::feedWheel(e.wheel.preciseY);
+    case SDL_MOUSEMOTION: return mouseMoved(e.motion);
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: return mousePressed(e.button);
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: return fingerEvent(e.tfinger);
+    case SDL_CONTROLLERDEVICEADDED:
+    case SDL_CONTROLLERDEVICEREMOVED: return controllerEvent(e.cdevice);
+    case SDL_CONTROLLERAXISMOTION: return stickMoved(e.caxis);
+    case SDL_CONTROLLERBUTTONDOWN:
+    case SDL_CONTROLLERBUTTONUP:
+        return Input::feedKey(keyOfController(e.cbutton.button), e.type == SDL_CONTROLLERBUTTONDOWN);
+    default: return;
+    }
+}
+
 void poll() {
     SDL_Event e;
     while (SDL_WasInit(SDL_INIT_VIDEO) && SDL_PollEvent(&e)) {
         if (e.type == SDL_QUIT) Application::quit(); // also for SIGTERM and SIGINT
-        if (scripted) continue;
-        switch (e.type) {
-        case SDL_WINDOWEVENT: windowEvent(e.window); break;
-        case SDL_KEYDOWN:
-            if (!e.key.repeat) Input::feedKey(keyOf(e.key.keysym.scancode), true);
-            break;
-        case SDL_KEYUP: Input::feedKey(keyOf(e.key.keysym.scancode), false); break;
-        case SDL_TEXTINPUT: Input::feedText(e.text.text); break;
-        case SDL_MOUSEWHEEL: Input::feedWheel(e.wheel.preciseY); break;
-        case SDL_MOUSEMOTION:
-            if (e.motion.which == SDL_TOUCH_MOUSEID) break;
-            Input::feedHover(pixels(e.motion.windowID, float(e.motion.x), float(e.motion.y), false));
-            Input::feedMove(0, mouse);
-            break;
-        case SDL_MOUSEBUTTONDOWN:
-        case SDL_MOUSEBUTTONUP:
-            if (e.button.which == SDL_TOUCH_MOUSEID) break;
-            Input::feedHover(pixels(e.button.windowID, float(e.button.x), float(e.button.y), false));
-            Input::feedKey(keyOfMouse(e.button.button), e.type == SDL_MOUSEBUTTONDOWN);
-            if (e.button.button == SDL_BUTTON_LEFT) Input::feedTouch(0, mouse, e.type == SDL_MOUSEBUTTONDOWN);
-            break;
-        case SDL_FINGERDOWN:
-        case SDL_FINGERMOTION:
-        case SDL_FINGERUP: {
-            int id = 1 + int(e.tfinger.fingerId & 0xFFFF);
-            vec2 position = pixels(e.tfinger.windowID, e.tfinger.x, e.tfinger.y, true);
-            if (e.type == SDL_FINGERMOTION)
-                Input::feedMove(id, position);
-            else
-                Input::feedTouch(id, position, e.type == SDL_FINGERDOWN);
-            break;
-        }
-        case SDL_CONTROLLERDEVICEADDED:
-            if (SDL_GameControllerOpen(e.cdevice.which)) Input::feedController(true);
-            break;
-        case SDL_CONTROLLERDEVICEREMOVED:
-            SDL_GameControllerClose(SDL_GameControllerFromInstanceID(e.cdevice.which));
-            Input::feedController(false);
-            break;
-        case SDL_CONTROLLERAXISMOTION: {
-            const float part = float(e.caxis.value) / 32767;
-            if (e.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::feedStick({part, stick.y});
-            if (e.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::feedStick({stick.x, -part});
-            break;
-        }
-        case SDL_CONTROLLERBUTTONDOWN:
-        case SDL_CONTROLLERBUTTONUP:
-            Input::feedKey(keyOfController(e.cbutton.button), e.type == SDL_CONTROLLERBUTTONDOWN);
-            break;
-        default: break;
-        }
+        if (!scripted) take(e);
     }
 }
 
