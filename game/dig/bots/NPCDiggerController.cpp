@@ -167,7 +167,8 @@ float NPCDiggerController::DepthAhead() const {
     return player ? player->position().y - object().position().y : CurrentDepth();
 }
 float NPCDiggerController::DeepestNow() const {
-    constexpr float hall = 3.5f; // metres above the floor of the field
+    constexpr float hall = 3.5f;             // metres above the floor of the field
+    constexpr vec2 belowPlayer{-1.6f, 0.8f}; // metres that he digs at most, anew for each dig
     const float deepest = surfacePosition.y - ground->field().bounds().min.y - hall;
     return std::min({CurrentDepth() - DepthAhead() + gameRandom.range(belowPlayer), deepest, maxDepth});
 }

@@ -82,7 +82,6 @@ private:
     float returnToSurfaceInterval = 30;         // seconds
     float moveSpeed = 3;                        // metres a second on the way up
     bool useSmoothing = true;                   // which begins and ends gently
-    vec2 belowPlayer{-1.6f, 0.8f};              // metres that he digs at most, anew for each dig
 
     Ref<NPCStatsController> statsController;
     Ref<NPCDiggerAnimator> npcAnimator;

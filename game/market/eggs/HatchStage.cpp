@@ -26,6 +26,8 @@ DESCRIBE(HatchStage) {
            _petJumpDuration, _vfxOffset, _vfxScale)
 }
 
+constexpr float eggView = 32, petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
+
 void HatchStage::onCreate() {
     Eggs().Started.add(this, &HatchStage::StartHatch);
     Eggs().Completed.add(this, [] { AdsHelper::ShowBanner(); });
@@ -108,11 +110,10 @@ void HatchStage::CloseIn() {
     Look told = *_light;
     told.skyMiddle = told.skyHorizon = rarity.Top;
     told.skyTop = mix(_light->skyTop, rarity.Bottom, 1 - dark);
-    _closingIn = tween(
-        numberTo(camera, 0, 1, cracking, [camera, told, light = *_light, far = _petView, near = _eggView](float share) {
-            camera->setFieldOfView(glm::mix(far, near, share));
-            camera->setLook(mix(light, told, glm::smoothstep(0.6f, 0.95f, share)));
-        }).ease(Ease::OutQuad));
+    _closingIn = tween(numberTo(camera, 0, 1, cracking, [camera, told, light = *_light](float share) {
+                           camera->setFieldOfView(glm::mix(petView, eggView, share));
+                           camera->setLook(mix(light, told, glm::smoothstep(0.6f, 0.95f, share)));
+                       }).ease(Ease::OutQuad));
 }
 
 void HatchStage::OnHatched() {
@@ -129,7 +130,7 @@ void HatchStage::ShowPet() {
     _stand->setActive(false);
     DropFamily();
     _closingIn.kill();
-    HatchCamera::GetCamera()->setFieldOfView(_petView);
+    HatchCamera::GetCamera()->setFieldOfView(petView);
     CreateVFX(*pet);
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);

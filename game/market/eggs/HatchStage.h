@@ -79,9 +79,8 @@ private:
     Ref<Shape> _backdrop, _glow;
     Ref<SceneObject> _vfx; // what else shines there for its rarity
     Ref<HatchCard> _card;
-    float _eggView = 32, _petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
-    float _petDistance = 4;             // where the pet lands
-    vec3 _petOffset{0, -0.46f, 0};      // of its feet, as the eye sees them: its name stands below
+    float _petDistance = 4;        // where the pet lands
+    vec3 _petOffset{0, -0.46f, 0}; // of its feet, as the eye sees them: its name stands below
     float _petScaleFrom = 0.3f;
     int _petTurns = 2;
 
