@@ -22,6 +22,7 @@ DESCRIBE(ZTL_CameraController) {
 }
 
 constexpr float beforeTop = 1, afterTop = 1.6f; // seconds that he is looked at from near by, round his highest point
+constexpr float fast = 7.5f;                    // metres a second, on the field
 
 void ZTL_CameraController::onFirstFrame() {
     _rig = get<OrbitRig>();
@@ -167,28 +168,38 @@ float ZTL_CameraController::Extended() const {
 }
 // From 0 to 1, at a rookie's speed.
 float ZTL_CameraController::RunsTowardsEye() const {
-    constexpr float fast = 7.5f; // metres a second
     const vec3 eye = (_camera->object().position() - _character->object().position()) * vec3(1, 0, 1);
     return clamp01(glm::dot(_character->Motor()->baseVelocity, normalized(eye)) / fast);
 }
 
-// What he is led to should lie between the buttons at both sides of the picture, as long as he does so, too.
+// What he is led to should lie between the buttons at both sides of the picture.
 float ZTL_CameraController::RoomForGoal() const {
-    constexpr float free = 0.36f, most = 1.6f; // part of the picture's half width; metres
+    constexpr float free = 0.36f; // part of the picture's half width
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (!goal || _view != &_field) return 0;
+    if (!goal) return 0;
     const OrbitRig::Ring& ring = _field.ring;
-    const quat look = fromEuler(0, _field.heading + LooksAside(0), 0);
-    const vec3 way = glm::conjugate(look) * (goal->position() - _character->object().position());
+    const vec3 way = InPicture(goal->position() - _character->object().position());
     if (way.z < 0) return 0; // behind him
     const float halfWidth = std::tan(glm::radians(_field.fieldOfView / 2)) * _camera->aspect();
     const float room = free * halfWidth * (ring.radius + way.z), beside = way.x - ring.aim.x;
-    return std::clamp(beside - std::clamp(beside, -room, room), -most, most);
+    return beside - std::clamp(beside, -room, room);
+}
+// Who runs to a side sees more of it. But he himself stays in the middle third, away from the thumbs.
+float ZTL_CameraController::RoomAhead() const {
+    constexpr float lead = 2.2f, most = 1.6f; // metres
+    if (_view != &_field) return 0;
+    const float usual = _field.ring.aim.x;
+    const float runs = std::clamp(InPicture(_character->Motor()->baseVelocity).x / fast, -1.f, 1.f);
+    const float stands = std::clamp(usual + RoomForGoal(), -most, most);
+    return std::clamp(stands + runs * lead, -most, most) - usual;
+}
+vec3 ZTL_CameraController::InPicture(vec3 way) const {
+    return glm::conjugate(fromEuler(0, _field.heading + LooksAside(0), 0)) * way;
 }
 // It moves aside and turns back as much, or whoever steers would run a bow.
 void ZTL_CameraController::MakeRoom() {
     const float before = LooksAside(_aside);
-    _aside = damp(_aside, RoomForGoal(), _asideChange, 0.8f, gameClock.deltaTime);
+    _aside = damp(_aside, RoomAhead(), _asideChange, 0.8f, gameClock.deltaTime);
     _rig->setHorizontal(_rig->horizontal() + before - LooksAside(_aside));
 }
 float ZTL_CameraController::LooksAside(float more) const { // degrees

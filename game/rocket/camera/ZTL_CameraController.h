@@ -49,6 +49,8 @@ private:
     float RunsTowardsEye() const;
     float Extended() const;
     float RoomForGoal() const;          // metres
+    float RoomAhead() const;            // metres
+    vec3 InPicture(vec3 way) const;     // to the right, up and ahead of who looks over the field
     float LooksAside(float more) const; // degrees
     void MakeRoom();
     void OnFall();
@@ -88,6 +90,6 @@ private:
     Tween _offsetTween, _offsetReset;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
     float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
-    float _aside = 0, _asideChange = 0;      // metres that it looks beside him, for what he is led to
+    float _aside = 0, _asideChange = 0;      // metres that it looks further beside him than usual
     float _ahead = 0, _aheadChange = 0;      // metres that he is above his place in the picture, and a second
 };
