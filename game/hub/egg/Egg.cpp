@@ -11,7 +11,7 @@
 
 DESCRIBE(Egg) {
     NEEDED(_goDefault, _goBroken)
-    FIELDS(_cracks, _vfxPrototype, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
+    FIELDS(_cracks, _vfxPrototype, _shell, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
 }
 
 vec3 Egg::PlaceAtDst(float dst) const {
@@ -60,7 +60,7 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     _sequenceHatch.append(turnTo(egg, upright, 0.15f));
     _sequenceHatch.call([this, egg] { // while it is large
         _goBroken->setActive(false);
-        Impact::play("egg_burst", egg->position(), {.figure = egg});
+        Impact::play("egg_burst", egg->position(), {.tint = _shell, .figure = egg});
     });
     _sequenceHatch.append(moveTo(egg, PlaceAtDst(offsetJump), 0.4f, Space::World).ease(Ease::OutExpo));
     _sequenceHatch.join(scaleTo(egg, startScale * 0.3f, 0.4f).ease(Ease::Linear));
@@ -105,14 +105,14 @@ void Egg::AddShake(int number, float at, quat upright) {
         _sequenceHatch.call([this, egg] {
             _goDefault->setActive(false);
             _goBroken->setActive(true);
-            Impact::play("egg_crack", egg->position(), {.figure = egg});
+            Impact::play("egg_crack", egg->position(), {.tint = _shell, .figure = egg});
         });
     _sequenceHatch.append(turnTo(egg, upright, _shakeDuration)).interval(_shakeDelay);
 }
 
 void Egg::Rock(float strength) {
     AudioManager::Play(FactoryAudio::SfxEggShak(), false);
-    Impact::play("egg_rock", object().position(), {.figure = &object(), .strength = strength});
+    Impact::play("egg_rock", object().position(), {.tint = _shell, .figure = &object(), .strength = strength});
 }
 
 void Egg::ShowCracks(const Ref<SceneObject>& cracks, size_t count) {

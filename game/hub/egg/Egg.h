@@ -36,6 +36,7 @@ private:
     Ref<SceneObject> _goDefault, _goBroken;
     Ref<SceneObject> _cracks;    // holds one for each shake, as long as there are any
     Ref<Template> _vfxPrototype; // appears at each shake
+    Color _shell;                // of the pieces that fly off
     float _shakeAngle = 45;      // degrees
     int _shakeCount = 5;
     float _shakeDuration = 0.2f, _shakeDelay = 0.3f; // seconds of a tilt, and of the rest after each shake
