@@ -15,7 +15,6 @@ Task<> travel() {
 struct Chewing : Minigame {
     using Minigame::Minigame;
     void GoOn() const override { travel().forget(); }
-    AssetRef Player() const override { return {"templates/gum/mimi"}; }
     int Reached() const override { return Game::Pelodrin::Island::IslandDataManager::Reached(); }
 };
 const Chewing chewing("Gum", MinigameType::Dremlock);

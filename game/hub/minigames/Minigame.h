@@ -34,6 +34,5 @@ public:
     virtual int Reached() const { return 1; }           // the furthest of its worlds that he has opened, from 1 on
     // Who comes along into the yard; nobody where a minigame has no figures of its own.
     virtual AssetRef Figure() const { return {}; }
-    virtual AssetRef Player() const { return Figure(); }      // as whom he arrives there
     virtual std::vector<AssetRef> Pets() const { return {}; } // one of each kind, the rarest first
 };

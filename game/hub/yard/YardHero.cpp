@@ -35,25 +35,17 @@ void YardHero::onFrame() {
         object().setPosition(booth->object().position() + seat * booth->object().scale());
 }
 
-// Out before the roofs, and down onto the edge of the stage. On the way he becomes who he is in that minigame.
+// Out before the roofs, and down onto the edge of the stage.
 void YardHero::LeapInto(const Booth& booth) {
-    const Minigame* chosen = Minigame::Last();
-    const std::string player = chosen ? ModelOf(chosen->Player()) : "";
     constexpr float seconds = 0.34f;
     const vec3 from = object().position(), to = booth.object().toWorld({0, 0.92f, 0.75f});
     const vec3 turn = (from + to) * 0.5f + vec3(0, 1.3f, -1.7f);
     get<Animator>()->setTrigger("Cheer");
-    leap = tween(numberTo(this, 0, 1, seconds, [this, from, turn, to, player](float way) {
-                     if (way > 0.4f) Become(player);
+    leap = tween(numberTo(this, 0, 1, seconds, [this, from, turn, to](float way) {
                      object().setPosition(glm::mix(glm::mix(from, turn, way), glm::mix(turn, to, way), way));
                  }).ease(Ease::Linear));
     leap.onComplete([this] { Impact::play("pet_lands", object().position(), {.figure = &object()}); });
     leap.keep(); // he stays there
-}
-
-void YardHero::Become(const std::string& player) {
-    const Ref<ModelRenderer> figure = get<ModelRenderer>();
-    if (!player.empty() && player != figure->model() && ModelRenderer::expect(player)) figure->setModel(player);
 }
 
 void YardHero::Cheer() {

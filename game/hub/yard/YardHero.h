@@ -15,7 +15,6 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void LeapInto(const Booth& booth);
-    void Become(const std::string& player);
 
     Tween leap;
 };

@@ -14,6 +14,7 @@ DESCRIBE(YardPet) {
 }
 
 static constexpr float toTheEye = 180; // degrees
+static constexpr float room = 0.95f;   // metres from one to the next
 
 void YardPet::onFirstFrame() {
     others = object().getAbove<YardPets>();
@@ -52,12 +53,13 @@ void YardPet::Chase(const Ref<YardPet>& other, float seconds) {
     chased = other;
 }
 
-void YardPet::Hop(int wantedTurns) {
+void YardPet::Hop(int wantedTurns, float wantedSideways) {
     Rest();
     mood = Mood::Leaps;
     leap = 0;
     leapFrom = Place();
     turns = wantedTurns;
+    sideways = wantedSideways;
 }
 
 void YardPet::Stroke() {
@@ -81,9 +83,11 @@ void YardPet::onFrame() {
     if (chased) {
         GoTo(chased->Place(), 2.1f);
         walks = true;
-        if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it
-            chased->Hop(0);
-            return Hop(0);
+        if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it: they land side by side
+            const float way = chased->Place().x - Place().x;
+            const float half = std::copysign(std::max(room - std::abs(way), 0.0f) / 2, way);
+            chased->Hop(0, half);
+            return Hop(0, -half);
         }
     }
     if (walks) Walk(dt);
@@ -117,26 +121,25 @@ void YardPet::Walk(float dt) {
 
 // Nobody rests in somebody else, nor goes in under the buttons for it.
 void YardPet::MakeWay(float dt) {
-    constexpr float room = 0.95f;
     if (walks) return;
-    float aside = 0;
+    float pushed = 0;
     for (const Ref<YardPet>& other : others->All()) {
         const vec2 way = Place() - (other->mood == Mood::Leaps ? other->Landing() : other->Place());
         const float far = glm::length(way);
-        if (!other->walks && far > 0 && far < room) aside += std::copysign(room - far, way.x);
+        if (!other->walks && far > 0 && far < room) pushed += std::copysign(room - far, way.x);
     }
-    object().setLocalPosition(object().localPosition() + vec3(aside, 0, 0) * std::min(6 * dt, 1.0f));
+    object().setLocalPosition(object().localPosition() + vec3(pushed, 0, 0) * std::min(6 * dt, 1.0f));
 }
 
-vec2 YardPet::Landing() const { return {leapFrom.x, others->Line()}; }
+vec2 YardPet::Landing() const { return {leapFrom.x + sideways, others->Line()}; }
 
 void YardPet::Leap(float dt) {
     constexpr float seconds = 0.62f, height = 0.36f, nearer = 1; // metres; its face stays below the buttons
     leap += dt;
     const float way = std::min(leap / seconds, 1.0f);
     const float up = 4 * way * (1 - way);
-    const float line = glm::mix(leapFrom.y, Landing().y, ease(Ease::OutCubic, way));
-    object().setLocalPosition({leapFrom.x, height * up, line - nearer * up});
+    const vec2 place = glm::mix(leapFrom, Landing(), ease(Ease::OutCubic, way));
+    object().setLocalPosition({place.x, height * up, place.y - nearer * up});
     object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});
     if (way < 1) return;
     Impact::play("pet_lands", object().position(), {.figure = &object()});

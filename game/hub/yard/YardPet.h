@@ -32,7 +32,7 @@ private:
     vec2 Landing() const;
     void MakeWay(float dt);
     void Rest();
-    void Hop(int turns);
+    void Hop(int turns, float sideways = 0);
 
     float _speed = 1.3f; // metres a second
     vec2 _rest{2.5f, 8}; // seconds, least and most
@@ -49,4 +49,5 @@ private:
     int strokes = 0, turns = 0;
     float leap = 0; // seconds since it left the ground
     vec2 leapFrom{0};
+    float sideways = 0; // metres to where it lands
 };
