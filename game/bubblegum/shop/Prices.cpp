@@ -35,4 +35,9 @@ void ShowPriceColor(Text& text, const Items::ItemAmounts& price) {
     if (const Ref<CanvasGroup> group = text.get<CanvasGroup>()) group->setAlpha(canAfford(price) ? 1 : 0.7f);
 }
 
+void ShowState(Text& text, bool isEquipped) {
+    text.setText(isEquipped ? "Equipped" : "Owned");
+    text.setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
+}
+
 } // namespace Game::Pelodrin::Shop

@@ -1,4 +1,4 @@
-// How the gum shops write what things cost.
+// How the gum shops write what things cost, and whose they are.
 #pragma once
 #include "engine/base/Maths.h"
 #include "game/bubblegum/items/ItemSO.h"
@@ -12,5 +12,6 @@ std::string GetFullPriceText(const Items::ItemAmounts& price); // "99,500": digi
 Color GetPriceColor(const Items::ItemAmounts& price);          // yellow when the player can pay it, else red
 // Yellow needs a dark rim; many reds would shout: a number with a group of its own gets paler.
 void ShowPriceColor(Text& text, const Items::ItemAmounts& price);
+void ShowState(Text& text, bool isEquipped); // of what is his
 
 } // namespace Game::Pelodrin::Shop

@@ -46,7 +46,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
 
     const bool isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(item);
     itemStatus->object().setActive(isOwned);
-    itemStatus->setText(isEquipped ? "Equipped" : "Owned");
+    ShowState(*itemStatus, isEquipped);
     equippedMark->setActive(isEquipped);
     priceContainer->setActive(!isOwned);
     itemPrice->setText(GetFullPriceText(item.Price()));

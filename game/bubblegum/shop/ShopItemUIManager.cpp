@@ -90,8 +90,9 @@ void ShopItemUIManager::UpdateAllButtonStates() {
 void ShopItemUIManager::ShowNextBuy(const List& list, bool isPayable) {
     bool isBetter = false;
     for (auto& [item, line] : list.lines) { // the weakest first
-        const bool isNext = isPayable && isBetter && !PlayerDataManager::Instance()->GetItemCount(*item);
-        line.widget->SetNextBuy(isNext);
+        const bool isWanted = isBetter && !PlayerDataManager::Instance()->GetItemCount(*item);
+        const bool isNext = isPayable && isWanted;
+        line.widget->SetWorth(isWanted && PlayerDataManager::Instance()->CanAfford(item->Price()), isNext);
         isPayable &= !isNext;
         isBetter |= line.widget->IsEquipped();
     }

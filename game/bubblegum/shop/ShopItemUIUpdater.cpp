@@ -43,14 +43,12 @@ void ShopItemUIUpdater::UpdateButtonState() {
     if (promise) promise->setActive(!isOwned);
     ShowPriceColor(*priceText, _itemSO->Price());
     statusText->object().setActive(isOwned);
-    statusText->setText(isEquipped ? "Equipped" : "Owned");
-    statusText->setStyle(isEquipped ? "price" : "number"); // the green needs a dark rim
-    statusText->setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
+    ShowState(*statusText, isEquipped);
 }
 
-void ShopItemUIUpdater::SetNextBuy(bool isNext) {
+void ShopItemUIUpdater::SetWorth(bool isWorthBuying, bool isNext) {
     nextBuy->setActive(isNext);
-    priceContainer->setEnabled(isNext);
+    priceContainer->setEnabled(isWorthBuying);
 }
 
 void ChewingGumShopItemUIUpdater::SetChewingGumData(Ref<Chewing::ChewingGumSO> gum) {

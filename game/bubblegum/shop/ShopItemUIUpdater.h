@@ -14,7 +14,7 @@ class ShopItemUIUpdater : public Component {
 public:
     void SetupUI(); // what never changes: picture, name and price
     void UpdateButtonState();
-    void SetNextBuy(bool isNext); // points here
+    void SetWorth(bool isWorthBuying, bool isNext); // one of them is pointed at
     virtual bool IsEquipped() const = 0;
 
 protected:
@@ -31,7 +31,7 @@ private:
     Ref<Text> nameText, priceText, statusText;
     Ref<SceneObject> equippedMark, nextBuy;
     Ref<SceneObject> promise;  // how far it will bring him, until he has it; or none
-    Ref<Shape> priceContainer; // a green tag while he should buy it
+    Ref<Shape> priceContainer; // a green tag while it is worth buying
 };
 
 class ChewingGumShopItemUIUpdater : public ShopItemUIUpdater {
