@@ -21,8 +21,17 @@ void YardHero::onCreate() {
 
 void YardHero::onFirstFrame() {
     const Minigame* host = Minigame::Host();
-    if (const std::string model = host ? ModelOf(host->Figure()) : ""; !model.empty())
-        get<ModelRenderer>()->setModel(model);
+    const std::string model = host ? ModelOf(host->Figure()) : "";
+    if (model.empty()) return;
+    firstClothes = get<ModelRenderer>()->model();
+    get<ModelRenderer>()->setModel(model);
+}
+
+// Nobody on the stages is his double: who would be wears what he himself began in.
+void YardHero::DressKeepers(const BoothRow& row) {
+    if (firstClothes.empty()) return;
+    for (const Ref<ModelRenderer>& keeper : row.object().getAllBelow<ModelRenderer>())
+        if (keeper->model() == get<ModelRenderer>()->model()) keeper->setModel(firstClothes);
 }
 
 void YardHero::onFrame() {
@@ -31,8 +40,10 @@ void YardHero::onFrame() {
     const Ref<YardEye> eye = World::running<YardEye>();
     if (const Ref<Booth> chosen = eye ? eye->Enters() : nullptr) return LeapInto(*chosen);
     const Ref<BoothRow> row = World::running<BoothRow>();
-    if (const Ref<Booth> booth = row ? row->Seat() : nullptr)
-        object().setPosition(booth->object().position() + seat * booth->object().scale());
+    const Ref<Booth> booth = row ? row->Seat() : nullptr;
+    if (!booth) return;
+    if (std::exchange(seatedOn, booth) != booth) DressKeepers(*row);
+    object().setPosition(booth->object().position() + seat * booth->object().scale());
 }
 
 // Out before the roofs, and down onto the edge of the stage.

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 
 class Booth;
+class BoothRow;
 
 class YardHero : public Component {
     COMPONENT(YardHero, Component)
@@ -15,6 +16,9 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void LeapInto(const Booth& booth);
+    void DressKeepers(const BoothRow& row);
 
+    std::string firstClothes; // none while he wears them
+    Ref<Booth> seatedOn;
     Tween leap;
 };
