@@ -228,6 +228,21 @@ TEST_F(BomberTest, LeapsIntoADeepHoleAsHisBombFallsThere) {
     EXPECT_GT(-bomber->position().y, 15);
 }
 
+TEST_F(BomberTest, TheFirstOfANewKindBurstsOnTheLawnBesideADeepHole) {
+    for (float depth = 0; depth < 26; depth += 2) ground->modify({.position = {6, -depth, 0}, .size = 3});
+    bomber->setRotation(lookRotation(axisRight));
+    Asset::load<BombConfig>("config/bomb/bombs/bomb_2")->Receive();
+    run(0.5);
+    for (const bool isFirst : {true, false}) {
+        thrower->ExecuteBombThrow();
+        run(1.7);
+        EXPECT_EQ(thrown()->object().position().y > -1, isFirst);
+        run(0.5);
+        bomber->setPosition({0, 0.5f, 0});
+        bomber->setRotation(lookRotation(axisRight));
+    }
+}
+
 TEST_F(BomberTest, BlastsFlingHimToTheOtherSideOfHisHole) {
     ground->modify({.position = {0, -8, 0}, .size = 3});
     bomber->setPosition({1.4f, -10.1f, 0});

@@ -35,9 +35,8 @@ void BombAim::onFrame() {
 }
 
 vec3 BombAim::Velocity() const {
-    const vec3 velocity = !Stands()                  ? thrower->LaunchVelocity(thrower->Ahead())
-                          : chase->ThrowsToHisFeet() ? UpAndBack()
-                                                     : thrower->LaunchVelocity(StandingDirection());
+    const vec3 ahead = Stands() ? StandingDirection() : thrower->Ahead();
+    const vec3 velocity = Stands() && chase->ThrowsToHisFeet() ? UpAndBack() : thrower->LaunchVelocity(ToGround(ahead));
     const Ref<EarthCut> earth = EarthCut::present();
     return earth && earth->isWide() ? AlongCut(*earth, velocity) : velocity;
 }
@@ -61,6 +60,23 @@ vec3 BombAim::StandingDirection() const {
     }
     if (!thrower->IsInHole()) return ground->field().isOpen(thrower->ExpectedBlast(ahead)) ? ahead : inwards;
     return ground->field().isOpen(here + ahead * 2.f * thrower->HoleRadius()) ? ahead : -ahead;
+}
+
+// The first blast of a new bomb is a sight: not lost in a hole that he has dug before, nor does it roll back into one.
+vec3 BombAim::ToGround(vec3 ahead) const {
+    if (thrower->IsInHole() || !thrower->IsFirstOfKind()) return ahead;
+    constexpr float high = 1, deep = 2.5f, rim = 1; // metres
+    const auto hasGround = [&](vec3 way) {
+        const vec3 blast = thrower->ExpectedBlast(way), over = blast + thrower->IntoField(blast) + axisUp * high;
+        const vec3 here = object().position(), side = normalized(glm::cross(axisUp, way)) * rim;
+        return std::ranges::all_of(std::array{0.4f, 0.6f, 0.8f, 1.f, 1.2f}, [&](float part) {
+            const vec3 place = vec3(mix(here, over, part).x, over.y, mix(here, over, part).z);
+            return std::max(chase->DropAt(place - side), chase->DropAt(place + side)) < high + deep;
+        });
+    };
+    for (const float degrees : {0, 20, -20, 40, -40, 60, -60, 80, -80, 120, -120, 180})
+        if (const vec3 way = fromEuler(0, degrees, 0) * ahead; hasGround(way)) return way;
+    return ahead;
 }
 
 // In a hole from beside him, where there is room: before his face it would hide him.

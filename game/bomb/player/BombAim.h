@@ -31,6 +31,7 @@ private:
     void onFrame() override; // who waits in his hole looks where he throws next, and shows his face
     bool Stands() const;
     vec3 StandingDirection() const;
+    vec3 ToGround(vec3 ahead) const;
     vec3 UpAndBack() const;
     vec3 AlongCut(const EarthCut& earth, vec3 velocity) const;
     float SideOf(vec3 along, vec3 velocity) const;

@@ -45,7 +45,9 @@ void BombController::onCreate() {
 void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) { explosionDelay = bomb.ExplosionDelay; }
 
 void BombController::UpdateBombTemplate(const AssetRef& bomb) {
+    const Ref<Template> before = bombTemplate;
     bombTemplate = bomb.address.empty() ? nullptr : Template::load(bomb.address);
+    isFirstOfKind = before && bombTemplate != before;
     if (!bombTemplate) logWarning("[BombController] The bomb's asset reference is invalid: '" + bomb.address + "'");
 }
 
@@ -81,6 +83,7 @@ void BombController::ThrowBomb(vec3) {
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, aim ? aim->From(way) : Hand(), noRotation);
     thrown = bomb->get<Bomb::ThrownBomb>();
     thrown->Initialize(explosionDelay, explosionRadius, this);
+    isFirstOfKind = false;
     bomb->get<RigidBody>()->setVelocity(velocity);
 }
 

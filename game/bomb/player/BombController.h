@@ -51,6 +51,7 @@ public:
     BombState CurrentState() const { return currentState; }
     bool IsInEarth(vec3 place) const;
     bool IsInHole() const { return object().position().y < -0.5f; }
+    bool IsFirstOfKind() const { return isFirstOfKind; } // the next bomb, since he has changed to another one
 
     // Of a bomb that is thrown now.
     vec3 Hand() const { return bombSpawnPoint->position(); } // where it begins
@@ -110,6 +111,7 @@ private:
     Ref<Bomb::ThrownBomb> thrown; // the last one; others may have it by now
     BombState currentState = BombState::Idle;
     bool isBack = false; // and hasn't thrown since
+    bool isFirstOfKind = false;
 };
 
 } // namespace BombMode::Character::Movement
