@@ -11,6 +11,7 @@
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 
 DESCRIBE(ZTL_Character_Vfx) {
@@ -97,9 +98,12 @@ void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
     Character()->Animator()->SetMoveMotionFactor(isOn ? 1.5f : 1);
     ShowHue();
 }
-// Not over a window that he reads while he collects by himself.
+// Not over a window that he reads while he collects by himself, nor over the pet that he gets there.
 Task<> ZTL_Character_Vfx::Celebrate() {
+    constexpr float comes = 0.5f; // seconds from the window to the pet
     co_await PopupManager::NoneOpen();
+    co_await seconds(comes);
+    co_await until([this] { return get<ZTL_Player>()->GUI()->object().active(); });
     if (_isSuperMode) Moment::play("turbo");
 }
 // In each frame: another skin may have come.

@@ -5,9 +5,11 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/render/world/Camera.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Text_World.h"
@@ -31,6 +33,12 @@ void PickUpRow::Add(ZTL_Character& player, double rockets) {
     VibrationManager::Selection();
 }
 
+// Where an arrow leads to the right, the number stands on his left.
+static bool isRightTaken(const ZTL_Character& player, vec3 right) {
+    constexpr float clearly = 0.2f;
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    return goal && glm::dot(normalized(goal->position() - player.Center()), right) > clearly;
+}
 void PickUpRow::ShowNumber(const ZTL_Character& player) {
     if (!_number) _number = ZTL_Canvas_World::CreateTextWorld();
     if (!_number) return;
@@ -38,11 +46,14 @@ void PickUpRow::ShowNumber(const ZTL_Character& player) {
     const float angle = effectRandom.range(0.f, 2 * pi);
     const vec3 off = player.object().right() * std::cos(angle) + player.object().up() * std::sin(angle);
     _number->Show("+" + UtilsNumber::FormatPoint_CompactRounded(_rockets, 2), Factory_ZTL_Config::ThumbnailRocket());
-    _number->object().setPosition(player.Center() + off * away);
+    const vec3 right = Camera::main()->object().right();
+    const float across = isRightTaken(player, right) ? _number->Across() : 0;
+    _number->object().setPosition(player.Center() + off * away - right * across);
 }
 
-// 10 without a pause, then 20, 40 and so on: who collects well isn't cheered all the time.
-void PickUpRow::Celebrate(const ZTL_Character& player) const {
+// 10 without a pause, then 20, 40 and so on: who collects well isn't cheered all the time, nor who needn't do a thing.
+void PickUpRow::Celebrate(ZTL_Character& player) const {
+    if (player.AutoMode().value() == ZTL_Character_Auto_Mode::Rocket) return;
     if (_times % many || !std::has_single_bit(_times / many)) return;
     const float size = std::min(1 + float(_times) / 80, 2.f);
     Impact::play("rocket_row", player.Center(), {.size = size});

@@ -16,7 +16,7 @@ private:
     static constexpr unsigned many = 10;
 
     void ShowNumber(const ZTL_Character& player);
-    void Celebrate(const ZTL_Character& player) const;
+    void Celebrate(ZTL_Character& player) const;
 
     double _rockets = 0;
     unsigned _times = 0;

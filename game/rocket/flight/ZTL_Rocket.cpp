@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
@@ -29,10 +30,15 @@ void ZTL_Rocket::onFirstFrame() {
     StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, &ZTL_Rocket::Hop);
 }
 
-// A wave that runs out from him over the whole field. They can be picked up all the while.
+// Between him and the eye it would cover him.
+static bool isBefore(vec3 place, vec3 player) {
+    const vec3 eye = Camera::main()->object().position();
+    return glm::distance(place, eye) < glm::distance(player, eye);
+}
+// A wave that runs out from him over the field behind him. They can be picked up all the while.
 void ZTL_Rocket::Hop(const Event_ZTL_Rocket_Row& row) {
     constexpr float pace = 24, high = 2.6f, flies = 1.1f; // metres a second, metres, seconds
-    if (_isTaken || _hop.active()) return;
+    if (_isTaken || _hop.active() || isBefore(object().position(), row.Place)) return;
     _hop = sequence()
                .interval(glm::distance(object().position(), row.Place) / pace)
                .call([this] { _flame->setActive(true); })

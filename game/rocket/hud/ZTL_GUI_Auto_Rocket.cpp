@@ -1,10 +1,11 @@
 #include "game/rocket/hud/ZTL_GUI_Auto_Rocket.h"
 
+#include "engine/base/Clock.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Joystick.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -25,7 +26,10 @@ void ZTL_GUI_Auto_Rocket::UpdateState() {
     const Ref<ZTL_PlayerGUI> controls = ZTL_Static::Player ? ZTL_Static::Player->GUI() : nullptr;
     const Ref<HandHint> hand = controls ? controls->GoMoveJoystick()->getBelow<HandHint>(true) : nullptr;
     if (hand) hand->ShowWhile(!isOn);
-    _stop->ShowWhile(isOn && Tutorial_Arrow_Manager::IsPointing());
+    constexpr float inVain = 1; // seconds
+    const bool steers = controls && controls->JoystickMove()->direction() != vec2(0);
+    _steers = isOn && steers ? _steers + gameClock.deltaTime : 0;
+    _stop->ShowWhile(_steers > inVain);
 }
 
 void ZTL_GUI_Auto_Rocket::ButtonToggle_OnClick() {

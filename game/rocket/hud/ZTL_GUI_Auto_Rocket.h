@@ -18,5 +18,6 @@ private:
 
     CandyName _normalCandy, _activeCandy;
     Ref<SceneObject> _adsIcon; // seen when switching it on takes a video
-    Ref<HandHint> _stop;       // for whoever collects, and is led elsewhere
+    Ref<HandHint> _stop;       // for whoever steers, and isn't obeyed
+    float _steers = 0;         // seconds, while he is walked
 };

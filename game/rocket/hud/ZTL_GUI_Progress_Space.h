@@ -25,6 +25,7 @@ public:
 private:
     void onFirstFrame() override { TrySyncNowSpace(true); }
     void onAfterFrame() override;
+    void ClearHeights();
     void ShowBest();
     void ShowRecord();
     void ShowSpace(const Ref<ZTL_SpaceConfig>& space);

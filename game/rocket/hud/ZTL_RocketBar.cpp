@@ -15,10 +15,11 @@ void ZTL_RocketBar::onFirstFrame() {
     ShowDouble();
     _value().eventValueChanged.add(this, &ZTL_RocketBar::Hop);
 }
-// With each rocket that lands on his back.
+// With each rocket that lands on his back; a long number has less room for it.
 void ZTL_RocketBar::Hop() {
     _hop.kill();
-    _txtCount->object().setLocalScale(vec3(1.4f));
+    const float room = _txtCount->get<Rect>()->size().x / _txtCount->preferredSize().x;
+    _txtCount->object().setLocalScale(vec3(std::clamp(room, 1.f, 1.4f)));
     _hop = tween(scaleTo(&_txtCount->object(), 1, 0.25f).ease(Ease::OutBack));
 }
 
