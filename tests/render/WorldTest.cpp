@@ -390,6 +390,23 @@ TEST_F(WorldTest, WhatGivesWayTakesItsShadowAlongUntilItHasLeftThePicture) {
     EXPECT_NEAR(light(), shade, 0.05f);
 }
 
+TEST_F(WorldTest, WhoStaysInSightGoesWithHisStallAlone) {
+    show(std::string(lawn) + R"(
+        /Stall: {
+            position: [0, 0, -1], ModelRenderer.model: things/stand
+            /Keeper: { position: [0, 0.3, 0], ModelRenderer: { model: people/miner, givesWay: false } }
+        })");
+    const Ref<SceneObject> stall = World::find("/view/Stall");
+    const auto left = [keeper = stall->find("Keeper")->get<ModelRenderer>()] {
+        Frame::run(0.2), Frame::draw();
+        return keeper->left();
+    };
+    Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});
+    EXPECT_EQ(left(), 0);
+    stall->get<ModelRenderer>()->setEnabled(false);
+    EXPECT_EQ(left(), 1);
+}
+
 // The reward texts of all players lie on one canvas, whose own place means nothing.
 TEST_F(WorldTest, SignsBehindGumAreSeenThroughIt) {
     const std::string sign = std::string(lawn) + R"(

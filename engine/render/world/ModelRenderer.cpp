@@ -158,7 +158,7 @@ void ModelRenderer::drawEffects(const View& view) {
     if (groundBelow && joints && !groundBelow(place + vec3(0, 0.3f, 0), ground, normal)) return;
     // The higher a figure jumps, the wider and fainter its blob.
     float height = clamp01((place.y - ground.y) / 4);
-    worldRenderer().effects.blob(ground, radius * (1 + height), _blob * _opacity * (1 - height), normal);
+    worldRenderer().effects.blob(ground, radius * (1 + height), _blob * _opacity * left() * (1 - height), normal);
 }
 
 float ModelRenderer::heightInPicture(std::span<const Camera::Sight> sights) const {

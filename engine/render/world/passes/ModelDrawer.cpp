@@ -232,7 +232,7 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
     constexpr float giant = 2.5f; // metres from the middle
     Frustum lit(light);
     each(layers, [&](const Item& item) {
-        if (item.castsShadow && item.radius >= giant && item.mesh->number % parts == part &&
+        if (item.castsShadow && item.radius >= giant && item.mesh->number % parts == part && leftOf(item) > 0 &&
             lit.sees(item.center, item.radius))
             collect(item, shadowLevelFor(item, light));
     });
@@ -319,10 +319,10 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
         item->left = sight.isWatching() ? moveTowards(item->left, way.left, isNew ? 1 : fading) : 1;
         if (item->left < 1) gone.push_back(item);
     }
-    // What stands in such a thing goes with it.
+    // What stands in such a thing goes with it, and so does who would have stayed alone: a keeper without his stall.
     for (size_t i = 0, whole = gone.size(); i < whole; i++)
         for (Item* item : seen)
-            if (item->givesWay && item->left > gone[i]->left && item->radius < gone[i]->radius &&
+            if (item->heroPart == HeroPart::None && item->left > gone[i]->left && item->radius < gone[i]->radius &&
                 glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.75f)
                 item->left = gone[i]->left;
 }
