@@ -39,10 +39,11 @@ void main() {
     vec3 small = texture(puffs, at / across.x).rgb, large = texture(puffs, at / across.y).rgb;
     if (dot(vec2(small.r, large.r), high) < (1.0 - sea.z) * (high.x + high.y)) discard; // opens into banks
     float distance = length(vPlace);
+    vec3 way = vPlace / distance;
     // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
     float among = smoothstep(0.004, 0.03, milk.w);
-    if (distance < among * (beforeMilk + 12.0 * grain)) discard;
+    if (distance < among * (beforeMilk + 9.0 + 3.0 * grain)) discard;
     if (leftBefore(vPlace) < 0.14 + 0.86 * grain) discard;
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
@@ -54,9 +55,10 @@ void main() {
     s.softness = s.skylit = 1.0;
     s.sunlit = 0.6 + 0.4 * farShadowAt(vPlace, s.normal); // light wanders through clouds into every shadow
     s.rim = 0.4;
-    vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
-    // Near puffs look like those round the eye, or each pixel of that edge would be a dark dot.
-    color = mix(milky(color, vPlace), milkColor(vPlace / distance), among * (1.0 - smoothstep(24.0, 45.0, distance)));
+    vec3 color = mix(skyColor(way), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
+    // Near puffs look like what is behind them, others or the sky above, or each pixel of that edge would be a dot.
+    vec3 behind = mix(milkColor(way), milky(skyColor(way), way * 60.0), smoothstep(0.1, 0.4, way.y));
+    color = mix(milky(color, vPlace), behind, among * (1.0 - smoothstep(24.0, 45.0, distance)));
     picture = vec4(finish(color), 1.0);
 }
 )";
