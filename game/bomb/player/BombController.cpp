@@ -127,6 +127,7 @@ void BombController::SetDigParameters(TerrainBrush brush, float size, float opac
 void BombController::PerformExplosion(vec3 position) {
     const float radius = HoleRadius();
     if (!ground || (rules && !rules->MayOpen(position, radius))) return;
+    if (IsCelebrated()) return OnExplosionPerformed(position); // paid, but no hole in the hall's floor
     const vec3 below = position - axisUp * (radius / 2);
     const GroundKind kind = ground->field().groundAt(below);
     ground->modify({.position = position, .brush = currentBrush, .opacity = bombOpacity, .size = radius});

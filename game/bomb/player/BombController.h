@@ -53,6 +53,9 @@ public:
     bool IsInHole() const { return object().position().y < -0.5f; }
     bool IsFirstOfKind() const { return isFirstOfKind; } // the next bomb, since he has changed to another one
 
+    // On his way home from the bottom, and cheering there: a blast would fill the picture of it.
+    bool IsCelebrated() const;
+
     // Of a bomb that is thrown now.
     vec3 Hand() const { return bombSpawnPoint->position(); } // where it begins
     vec3 Ahead() const;                                      // where he goes, or else looks
@@ -86,8 +89,6 @@ public:
 
 private:
     void onCreate() override;
-    // On his way home from the bottom, and cheering there: a bomb would burst in the middle of the picture.
-    bool IsCelebrated() const;
     void ThrowUp(GroundKind kind, vec3 place) const;
 
     float explosionRadius = 3; // metres, before the world's factor

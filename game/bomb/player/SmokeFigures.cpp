@@ -32,17 +32,16 @@ void SmokeFigures::onFirstFrame() {
 void SmokeFigures::Feel(vec3 blast) {
     constexpr int every = 3; // blasts
     if (++blasts < every || age >= 0 || (dwellers && dwellers->IsSomebodyHere()) || (chain && chain->IsOn())) return;
+    const Ref<EarthCut> earth = EarthCut::present();
+    const float left = earth ? earth->depth() - earth->depthOf(blast.y) : INFINITY;
+    constexpr float hall = 8; // metres over the bottom, where the cup itself is what he looks at
+    if (left < hall) return;
     blasts = 0;
     from = blast;
     age = 0;
     size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb); // wider blasts are seen from further off
-    get<ModelRenderer>()->setModel(IsNearCup() ? _last : nextOf(_figures, next));
-}
-
-bool SmokeFigures::IsNearCup() const {
-    constexpr float near = 0.85f; // part of the way down
-    const Ref<EarthCut> earth = EarthCut::present();
-    return earth && earth->depthOf(from.y) > near * earth->depth();
+    constexpr float near = 0.15f; // part of the way down
+    get<ModelRenderer>()->setModel(earth && left < near * earth->depth() ? _last : nextOf(_figures, next));
 }
 
 // Out of the fire, up through the hole, and away.

@@ -19,7 +19,6 @@ class SmokeFigures : public Component {
     void onFirstFrame() override;
     void onAfterFrame() override;
     void Feel(vec3 blast);
-    bool IsNearCup() const;
 
     std::vector<std::string> _figures; // models: another one each time
     std::string _last;                 // when the bottom is near

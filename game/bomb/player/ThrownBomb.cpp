@@ -29,7 +29,12 @@ DESCRIBE(ThrownBomb) {
     d.order(3);                  // after the earth was cut
 }
 
-void ThrownBomb::onCreate() { Impact::expect(explosionEffect); }
+constexpr const char* partyBlast = "booth_blast"; // of confetti
+
+void ThrownBomb::onCreate() {
+    Impact::expect(explosionEffect);
+    Impact::expect(partyBlast);
+}
 
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller) {
     parentController = controller;
@@ -223,9 +228,13 @@ void ThrownBomb::Explode() {
     constexpr float others = 0.7f; // part, or they steal the player's show
     const float grown = parentController ? parentController->HoleRadius() / parentController->plainBomb : 1;
     const float size = grown * (!parentController || IsPlayers() ? 1 : others);
-    Impact::play("blast", seen, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
-    Impact::play(explosionEffect, seen, {.size = size});
-    if (auto sound = AudioManager::Play(explosionSound, place, false)) sound->audioSource()->volume *= loudness;
+    if (parentController && parentController->IsCelebrated()) {
+        Impact::play(partyBlast, seen);
+    } else {
+        Impact::play("blast", seen, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
+        Impact::play(explosionEffect, seen, {.size = size});
+        if (auto sound = AudioManager::Play(explosionSound, place, false)) sound->audioSource()->volume *= loudness;
+    }
     auto reach = get<RangeDetector>();
     reach->cast();
     if (parentController && !reach->colliders().empty()) {

@@ -94,6 +94,9 @@ void DiggerCamera::turnToBlast() {
 }
 
 constexpr float glides = 1.2f; // seconds from one distance to the next
+constexpr float hall = 8;      // metres over the bottom, where it begins
+
+float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
 
 void DiggerCamera::lookToBlast() {
     constexpr float time = 0.2f, clearly = 0.9f; // seconds; metres for a plain bomb
@@ -115,8 +118,11 @@ void DiggerCamera::lookToBlast() {
     const float away = damp(_away, (0.55f + 0.45f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
+    constexpr float aloft = most / part;
     const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
-    const float wish = glm::clamp(below * part, 0.f, most) + inHall();
+    constexpr float roof = 5, toCup = 1.4f; // metres: right over the hall one sees what waits there
+    const float over = overBottom() - hall;
+    const float wish = over > 0 && over < roof ? toCup : below > aloft ? most : below * part + inHall();
     const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
@@ -126,8 +132,8 @@ void DiggerCamera::lookToBlast() {
 
 // In the hall at the bottom he stands low in the picture: what he has come for is over him, and below lies nothing.
 float DiggerCamera::inHall() const {
-    constexpr float hall = 8, higher = 1.7f; // metres over the bottom, and that it looks up
-    return _earth->depthOf(_digger->position().y) > _earth->depth() - hall ? -higher : 0;
+    constexpr float higher = 1.7f; // metres that it looks up
+    return overBottom() < hall ? -higher : 0;
 }
 // A long way down has more than one shot: first it shows who lives round him, then his face, and so on. The hall is
 // seen whole.
