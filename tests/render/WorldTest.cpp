@@ -398,7 +398,7 @@ TEST_F(WorldTest, WhoStaysInSightGoesWithHisStallAlone) {
         })");
     const Ref<SceneObject> stall = World::find("/view/Stall");
     const auto left = [keeper = stall->find("Keeper")->get<ModelRenderer>()] {
-        Frame::run(0.2), Frame::draw();
+        for (int i = 0; i < 2; i++) Frame::run(0.2), Frame::draw();
         return keeper->left();
     };
     Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});

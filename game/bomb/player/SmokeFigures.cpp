@@ -40,7 +40,7 @@ void SmokeFigures::Feel(vec3 blast) {
     from = blast;
     age = 0;
     size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb); // wider blasts are seen from further off
-    constexpr float near = 0.15f; // part of the way down
+    constexpr float near = 0.15f;                                 // part of the way down
     get<ModelRenderer>()->setModel(earth && left < near * earth->depth() ? _last : nextOf(_figures, next));
 }
 

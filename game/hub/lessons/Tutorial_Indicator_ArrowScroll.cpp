@@ -1,6 +1,7 @@
 #include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
@@ -41,18 +42,25 @@ void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotat
 }
 
 // Whoever doesn't see his goal sees an arrow beside him that points where he has to push the stick: down, if it lies
-// behind the eye. It stands on the side that the way leads to: below him it would hide his legs, or leave the picture.
-// To what lies right behind the eye it hooks back on the side where the picture has more room: on the other one lies
-// the stick.
+// behind the eye. It stands on the side that the way leads to. To what lies right behind the eye it hooks back on the
+// side where the picture has more room: on the other one lies the stick. It lies low on free ground, or it would seem
+// to mean the stall or the egg that it covers.
 void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingInput& input) {
-    constexpr float beside = 1.1f, back = 150; // metres; degrees, from where the way leads rather back than right
-    const vec3 look = view.rotation * axisForward;
+    constexpr float beside = 1.1f, before = 1.5f, back = 150; // metres; degrees, from where the way leads rather back
+    const vec3 look = view.rotation * axisForward, right = view.rotation * axisRight;
     const float push = shortestAngle(yawOf(look), yawOf(input.End - input.Start));
     const vec3 way = view.rotation * vec3(std::sin(glm::radians(push)), std::cos(glm::radians(push)), 0);
     const bool isBack = std::abs(push) > back;
-    const bool isRight = isBack ? view.toScreen(input.Start).x < view.pixels.x / 2 : push > 0;
-    const vec3 side = view.rotation * vec3(isRight ? beside : -beside, 0, 0);
-    const float away = 0.35f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
+    bool isRight = isBack ? view.toScreen(input.Start).x < view.pixels.x / 2 : push > 0;
+    const auto isFree = [&](bool onRight) {
+        constexpr float high = 0.7f, size = 0.6f; // metres
+        const vec3 sight = input.Start + right * (onRight ? beside : -beside) + axisUp * high - view.position;
+        return !Physics::castSphere(view.position, size, normalized(sight), glm::length(sight));
+    };
+    if (isBack && !isFree(isRight) && isFree(!isRight)) isRight = !isRight;
+    const vec3 place =
+        isFree(isRight) ? right * (isRight ? beside : -beside) : normalized(vec3(look.x, 0, look.z)) * -before;
+    const float away = 0.1f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
     if (!_aside) {
         _aside = World::copy(_arrow, &object());
@@ -60,9 +68,9 @@ void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingI
         _aside->get<ModelRenderer>()->setHeroPart(HeroPart::Thing);
     }
     _aside->get<ModelRenderer>()->setModel(isBack ? "things/turn" : "things/guide");
-    _aside->setPose(mix(input.Start + axisUp * 0.8f + side + way * away, view.position, nearer),
+    _aside->setPose(mix(input.Start + axisUp * 0.3f + place + way * away, view.position, nearer),
                     lookRotation(way, isBack && isRight ? look : -look)); // the hook's head is on its outer side
-    _aside->setLocalScale(vec3(0.8f * (1 - nearer) * input.LocalScale));
+    _aside->setLocalScale(vec3(0.65f * (1 - nearer) * input.LocalScale));
 }
 
 // From 0 to 1: what stands between the eye and the player shrinks away, or it would fill the picture.

@@ -306,7 +306,7 @@ void ModelDrawer::drawHeroAlone(uint32_t layers) {
 void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     const SightLine sight(view);
     const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
-    const float fading = float(gameClock.unscaledTime - before) / 0.15f;
+    const float fading = float(gameClock.unscaledTime - before) / 0.35f;
     if (sight.isWatching()) picture++;
     std::vector<const Item*> gone;
     for (Item* item : seen) {

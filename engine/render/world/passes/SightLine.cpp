@@ -107,11 +107,12 @@ bool SightLine::isAtEye(const Thing& thing) const {
     if (!isFurnishing(thing)) return false;
     // A stall goes before its roof fills the picture, and before any of it is cut.
     const bool isStall = isTall(thing) && thing.radius > personSize.y && thing.radius < large;
-    return glm::length(Inside(thing.box, thing.place, far * (isStall ? nearEye : part))(eye)) < 1;
+    constexpr float most = 3.5f; // metres: from further off he sees all of it, however far he stands himself
+    return glm::length(Inside(thing.box, thing.place, isStall ? std::min(far * nearEye, most) : far * part)(eye)) < 1;
 }
 
 bool SightLine::fillsPicture(const Thing& thing) const {
-    constexpr float most = 0.18f, rest = 0.1f; // parts of the picture: what has gone comes back later than it went
+    constexpr float most = 0.33f, rest = 0.22f; // parts of the picture: what has gone comes back later than it went
     if (!isFurnishing(thing)) return false;
     const Inside inside(thing.body, thing.place, 0);
     const vec3 from = inside(eye);
