@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/dig/player/RideHome.h"
 #include "game/dig/worlds/DigMode_World_Selection.h"
 #include "game/hub/moments/Moment.h"
@@ -45,8 +46,8 @@ int CupRow::Earned() const {
 }
 
 Task<> CupRow::Open() {
-    co_await Moment::over();                             // he is celebrated for his cup first
-    constexpr float seen = 0.6f, high = 3, leaps = 0.8f; // seconds until the eye is there; metres; seconds
+    while (Moment::isOn() || PopupManager::Count()) co_await nextFrame(); // he is celebrated for his cup first
+    constexpr float seen = 0.8f, high = 3, leaps = 0.8f; // seconds until the eye is there; metres; seconds
     Moment::play("world_opens", {.words = next->WorldName, .place = _stand->position() + axisUp});
     sequence()
         .interval(seen)

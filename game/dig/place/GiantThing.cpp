@@ -51,7 +51,7 @@ void GiantThing::onStep(float dt) {
     if (std::exchange(_groundCameBack, false)) return GoHome();
     if (_fall.active()) return;
     if (_blown > 0) StayInField(dt);
-    if (_popping <= 0 && LiesOnSomebody()) {
+    if (_popping <= 0 && (LiesOnSomebody() || FillsHisShaft())) {
         _popping = 2;
         Impact::play("land_hard", object().position());
     }
@@ -71,6 +71,13 @@ bool GiantThing::LiesOnSomebody() const {
         if (-way.y > glm::length(vec2(way.x, way.z))) return true;
     }
     return false;
+}
+
+// He flew out before it came down.
+bool GiantThing::FillsHisShaft() const {
+    constexpr float rests = 0.1f; // metres a second
+    const bool isFelled = _blown <= 0 && _strokes == 0;
+    return isFelled && object().position().y < _home.y - 2 * _radius && glm::length(_body->velocity()) < rests;
 }
 
 // In one leap, with the earth that comes back: whoever looks sees where it went.
@@ -112,7 +119,7 @@ void GiantThing::Loosen(vec3 hole) {
     if (_strokes <= 0 || _popping > 0 || glm::length(way) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
     if (_strokes > 1) return void(_strokes--);
-    constexpr float finds = 0.4f, seen = 0.7f; // seconds until what he has found is shown; until the eye is up there
+    constexpr float finds = 0.4f, seen = 0.45f; // seconds until what he has found is shown; until the eye is up there
     delayedCall(finds, [this, hole, between = middle + way * 0.5f] {
         const bool shows = std::ranges::any_of(World::findAll<Presentation>(), [](auto& one) { return one->IsOn(); });
         if (_strokes <= 0 || PopupManager::Count() || shows) return; // the next stroke does it

@@ -17,6 +17,7 @@ private:
     void onStep(float dt) override;
     vec3 Middle() const { return object().toWorld({0, _radius, 0}); }
     bool LiesOnSomebody() const;
+    bool FillsHisShaft() const;
     void GoHome();
     void Settle();
     void Loosen(vec3 hole);

@@ -36,7 +36,7 @@ static Task<> calmAfterRest() {
     const auto rest = World::findByTag<DiggerMode::Character::Movement::DigCooldownSystem>("Player");
     do {
         while (rest && rest->IsDigging()) co_await nextFrame();
-        co_await Calm::lasting(calm);
+        co_await Calm::lasting(calm, "pet offer");
     } while (rest && rest->IsDigging());
 }
 

@@ -40,6 +40,10 @@ bool Moment::isOn() {
     Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsBusy();
 }
+bool Moment::isEyeAway() {
+    Ref<MomentStage> stage = World::running<MomentStage>();
+    return stage && stage->IsEyeAway();
+}
 Task<> Moment::over() {
     while (isOn()) co_await nextFrame();
 }

@@ -16,8 +16,8 @@ struct MomentOptions {
     std::optional<float> turn; // degrees that the eye goes round, in place of its own
 };
 
-// Fingers always win: a touch does what it always does and brings the screen back, and who goes on holding or steering
-// has his own eye again. One moment waits for the other; none outlives its scene.
+// Fingers always win: a touch brings the screen back, and the eye glides to the player. What he has asked for may wait
+// until it is there. One moment waits for the other; none outlives its scene.
 namespace Moment {
 void play(const std::string& name, const MomentOptions& options = {});
 void say(const std::string& name, const std::string& words); // other ones from now on, while that one is on
@@ -26,6 +26,7 @@ bool isFirst(const std::string& thing);
 AssetRef thing(const std::string& model); // to be lifted
 AssetRef thingOn(const Sprite& icon);     // the model that it shows; empty for a drawn icon
 bool isOn();                              // or waits for the player to stand still
+bool isEyeAway();                         // he has called it back, or it looks at something else: he isn't seen yet
 // For ads and hints, which come after it.
 Task<> over();
 } // namespace Moment

@@ -43,6 +43,8 @@ void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
     if (_kit && IsOver()) {
+        if (_isTouched)
+            std::erase_if(_waiting, [](const Waiting& next) { return next.BeginsThere(); }); // they go on from this one
         End();
         if (_waiting.empty())
             for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->takeUp();
@@ -75,7 +77,7 @@ bool MomentStage::IsOver() const {
 }
 
 // The next one begins with its own view, so the eye needn't come back between them.
-bool MomentStage::IsCutShort() const { return !_isLeft && !_waiting.empty() && _waiting.front().kit->_eye.there <= 0; }
+bool MomentStage::IsCutShort() const { return !_isLeft && !_waiting.empty() && _waiting.front().BeginsThere(); }
 
 void MomentStage::QuietScreen() {
     if (_rest < 1 || _kit) {
@@ -97,10 +99,10 @@ void MomentStage::PlayImpacts(float before) const {
 }
 
 void MomentStage::MoveEye(float dt) {
-    constexpr float hurry = 6; // times faster, for who wants his own
+    constexpr float glides = 0.45f; // seconds, for who wants his own
     const MomentEye::Place& eye = _kit->_eye;
     if (_isLeft)
-        _way -= hurry * 1000 / eye.back * dt;
+        _way -= dt / glides;
     else if (_time > _kit->_seconds - eye.back / 1000 && !IsCutShort())
         _way -= 1000 / eye.back * dt;
     else
@@ -172,14 +174,22 @@ bool MomentStage::IsSteering() const {
            Input::axis("Vertical") != 0;
 }
 
+// By a touch that counts: in the first second of some he still taps for what he was doing.
+bool MomentStage::IsCalledBack() const {
+    constexpr float surprise = 1, holds = 0.3f; // seconds
+    return IsSteering() && (!_kit->_halts || _time > surprise || _touching > holds);
+}
+
+bool MomentStage::IsEyeAway() const {
+    constexpr float near = 0.4f; // of its way back: from there on he is seen well
+    return _kit && _way > near && (_kit->_eye.leavesHero || _isLeft || IsCalledBack());
+}
+
 void MomentStage::Feel(float dt) {
     std::erase_if(_old, [](int id) { return !std::ranges::count(Input::touches(), id, &Touch::id); });
-    constexpr float surprise = 1, holds = 0.3f; // seconds; in the first one he still taps for what he was doing
-    const bool isDown = IsSteering();
-    _touching = isDown ? _touching + dt : 0;
-    if (isDown && (!_kit->_halts || _time > surprise || _touching > holds)) _isTouched = true;
+    _touching = IsSteering() ? _touching + dt : 0;
+    if (IsCalledBack()) _isTouched = _isLeft = true;
     _spoken = moveTowards(_spoken, _isTouched ? 0 : 1, dt / 0.2f);
-    if (_touching > (_kit->_quiet ? holds : 0)) _isLeft = true; // with buttons in sight, a tap means that he plays on
 }
 
 // Counted from the upper edge, as all words.

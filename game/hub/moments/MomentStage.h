@@ -43,6 +43,7 @@ public:
     void Add(Ref<MomentKit> kit, MomentOptions options);
     void Say(const std::string& moment, const std::string& words);
     bool IsBusy() const { return _kit || !_waiting.empty(); }
+    bool IsEyeAway() const; // from the player, who has called it back or has been left for something else
 
 private:
     struct Waiting {
@@ -51,6 +52,7 @@ private:
         Ref<Popup> window;  // that the player was reading
         float patience = 3; // seconds; who runs on and on is celebrated as he runs
         float stood = 0;    // seconds
+        bool BeginsThere() const { return kit->_eye.there <= 0; }
     };
 
     void onAfterFrame() override;
@@ -61,6 +63,7 @@ private:
     bool IsCutShort() const;
     void End();
     bool IsSteering() const; // with a finger that has come since, or keys
+    bool IsCalledBack() const;
     void Feel(float dt);
     void QuietScreen();
     void PlayImpacts(float before) const;

@@ -33,8 +33,14 @@ static bool isHanging(const Ref<SceneObject>& player) {
     return feet && !feet->grounded();
 }
 
-Task<> Calm::lasting(float seconds) {
-    constexpr float still = 0.2f; // metres
+// The latest of these windows: nobody is asked two different things in one rest.
+static struct {
+    std::string window;
+    double time = -INFINITY; // seconds
+} latest;
+
+Task<> Calm::lasting(float seconds, std::string window) {
+    constexpr float still = 0.2f, pause = 45; // metres; seconds after another kind of window
     float calm = 0;
     int visit = 0;
     vec3 spot{0};
@@ -42,7 +48,8 @@ Task<> Calm::lasting(float seconds) {
         const Ref<SceneObject> player = World::findByTag("Player");
         const vec3 place = player ? player->position() : vec3(0);
         const bool isElsewhere = visit != Scenes::active().visit || glm::distance(place, spot) > still;
-        if (isElsewhere || isHanging(player) || isLed() || isWatching() || !Input::touches().empty()) {
+        const bool isNext = window != latest.window && gameClock.time < latest.time + pause;
+        if (isNext || isElsewhere || isHanging(player) || isLed() || isWatching() || !Input::touches().empty()) {
             calm = 0;
             visit = Scenes::active().visit;
             spot = place;
@@ -50,4 +57,5 @@ Task<> Calm::lasting(float seconds) {
         co_await nextFrame();
         calm += gameClock.deltaTime;
     }
+    latest = {window, gameClock.time};
 }

@@ -26,7 +26,7 @@ bool RatingHelper::CanShow() {
 static int earned; // the latest visit in which something went well
 static Task<> askWhenCalm() {
     constexpr float calm = 5; // seconds
-    co_await Calm::lasting(calm);
+    co_await Calm::lasting(calm, "rating");
     const int asked = Scenes::active().visit;
     if (asked > earned + 1 || !RatingHelper::CanShow()) co_return;
     PopupManager::Create(FactoryPrototype::RatingPopup());

@@ -7,6 +7,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/player/input/DigClickHandler.h"
 #include "game/dig/player/input/FlyButton.h"
+#include "game/hub/moments/Moment.h"
 
 namespace DiggerMode::Character::Movement {
 
@@ -45,11 +46,13 @@ void MobileDiggerInputProvider::SetDigClickHandler(Ref<DigClickHandler> control)
     if (digClickHandler) digClickHandler->AddDigAction(this, &Self::OnDigScreenClicked);
 }
 
+bool MobileDiggerInputProvider::IsSeen() { return !Moment::isEyeAway(); }
+
 // Under an open window nobody walks or flies on, out of the shop he came to.
 vec2 MobileDiggerInputProvider::GetMovementInput() const {
-    return joystick && !PopupManager::Count() ? joystick->direction() : vec2(0);
+    return joystick && !PopupManager::Count() && IsSeen() ? joystick->direction() : vec2(0);
 }
-bool MobileDiggerInputProvider::FlyHeld() const { return flyHeld && !PopupManager::Count(); }
+bool MobileDiggerInputProvider::FlyHeld() const { return flyHeld && !PopupManager::Count() && IsSeen(); }
 
 vec2 MobileDiggerInputProvider::GetDigInputPosition() const { return Interface::screenSize() / 2.f; }
 

@@ -1,5 +1,6 @@
 // Joystick, jetpack button and taps anywhere, which keys move too. Controls that content doesn't name are sought in the
-// scene. A tap or press waits until somebody asks for it; several before that are one.
+// scene. A tap or press waits until somebody asks for it, and until the player is in the picture; several before that
+// are one.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
@@ -17,9 +18,9 @@ class MobileDiggerInputProvider : public Component, public IDiggerInputProvider 
     COMPONENT(MobileDiggerInputProvider, Component)
 public:
     vec2 GetMovementInput() const override;
-    bool FlyPressed() override { return std::exchange(flyPressed, false); }
+    bool FlyPressed() override { return IsSeen() && std::exchange(flyPressed, false); }
     bool FlyHeld() const override;
-    bool DigPressed() override { return std::exchange(digPressed, false); }
+    bool DigPressed() override { return IsSeen() && std::exchange(digPressed, false); }
     vec2 GetDigInputPosition() const override; // always the middle: he digs where he stands
 
     void SetFlyButton(Ref<UI::FlyButton> control);
@@ -37,6 +38,7 @@ protected:
 
 private:
     void onFirstFrame() override;
+    static bool IsSeen();
     template<class T> void Seek(Ref<T>& control, const std::string& name) const;
 
     Ref<Joystick> joystick;
