@@ -48,8 +48,8 @@ void SmokeFigures::Feel(vec3 blast) {
 void SmokeFigures::onAfterFrame() {
     const Ref<Camera> camera = Camera::main();
     if (age < 0 || !camera) return;
-    constexpr float burns = 0.3f, grown = 0.65f, fades = 1.4f, gone = 1.75f;        // seconds
-    constexpr float large = 2.3f, rises = 1.2f, behind = 0.3f, sways = 8, pace = 5; // metres; degrees, radians a second
+    constexpr float burns = 0.3f, grown = 0.65f, fades = 1.4f, gone = 1.75f;     // seconds
+    constexpr float large = 2, rises = 1.2f, behind = 0.3f, sways = 8, pace = 5; // metres; degrees, radians a second
     age += gameClock.deltaTime;
     const float grows = ease(Ease::OutBack, clamp01((age - burns) / (grown - burns)));
     const float left = 1 - ease(Ease::InCubic, clamp01((age - fades) / (gone - fades)));
@@ -62,7 +62,17 @@ void SmokeFigures::onAfterFrame() {
     object().setRotation(lookRotation(camera->view().position - object().position()) *
                          angleAxis(sways * std::sin(pace * age), axisForward));
     object().setLocalScale(vec3(large * size * grows * left));
+    StayInPicture(camera->view());
     if (age > gone) age = -1;
+}
+
+void SmokeFigures::StayInPicture(const View& eye) {
+    constexpr float counters = 0.11f; // part of the picture, at its upper edge
+    const Bounds figure = get<ModelRenderer>()->bounds();
+    const vec3 way = figure.center() - eye.position, up = eye.rotation * axisUp;
+    const float highest = eye.heightAt(glm::dot(way, eye.rotation * axisForward)) * (0.5f - counters);
+    const float over = glm::dot(way, up) + figure.size().y / 2 - highest;
+    if (over > 0) object().setPosition(object().position() - up * over);
 }
 
 } // namespace BombMode::Character

@@ -3,6 +3,8 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+struct View;
+
 namespace DiggerMode::NPC {
 class Dwellers;
 }
@@ -19,6 +21,7 @@ class SmokeFigures : public Component {
     void onFirstFrame() override;
     void onAfterFrame() override;
     void Feel(vec3 blast);
+    void StayInPicture(const View& eye);
 
     std::vector<std::string> _figures; // models: another one each time
     std::string _last;                 // when the bottom is near
