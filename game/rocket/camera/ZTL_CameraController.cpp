@@ -139,7 +139,22 @@ const FlightView& ZTL_CameraController::Wanted() const {
     return _character->object().position().y > overRamp ? _low : *_view;
 }
 
+// Time holds its breath over the ground, or who comes from high up would stand there before anybody has seen it.
+float ZTL_CameraController::PaceOverGround() const {
+    constexpr float last = 35, each = 2, slowest = 0.06f; // metres a second there, and more for each metre above it
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    if (!space || _character->SecondsToLanding() <= 0) return 1;
+    const float above = _character->object().position().y - space->AreaLanding()->Position().y;
+    return std::clamp((last + each * above) / std::max(-_character->SpeedY(), last), slowest, 1.f);
+}
+// Whoever stops the game, or lets it go on, is right.
+void ZTL_CameraController::SetPace(float pace) {
+    if (gameClock.timeScale == std::exchange(_pace, pace)) gameClock.timeScale = pace;
+    gameClock.stepTime = GameClock().stepTime * pace; // as many steps as ever, or he would fall by leaps
+}
+
 void ZTL_CameraController::onFrame() {
+    SetPace(PaceOverGround());
     _falls = _character->State() == ZTL_Character_State::FallFromSky ? _falls + gameClock.deltaTime : 0;
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);

@@ -43,6 +43,7 @@ private:
     bool keepAcrossScenes() const override { return false; }
     void onFirstFrame() override;
     void onFrame() override;
+    void onDisable() override { SetPace(1); }
     bool IsAtGate() const;
     const FlightView& Wanted() const;
     float RunwayHeading() const; // degrees
@@ -53,6 +54,8 @@ private:
     vec3 InPicture(vec3 way) const;     // to the right, up and ahead of who looks over the field
     float LooksAside(float more) const; // degrees
     void MakeRoom();
+    void SetPace(float pace);
+    float PaceOverGround() const;
     void OnFall();
     void LookBackAtHim();
     void GoTo(const FlightView& view);
@@ -84,6 +87,7 @@ private:
     float _facing = 0;                 // degrees, his in the last frame
     const FlightView* _view = nullptr; // one of its own
     float _falls = 0;                  // seconds that he has fallen
+    float _pace = 1;                   // of the game's time
     RingGlide _glide;
     float _extendPercent = 1;
     vec3 _followOffset{0};
