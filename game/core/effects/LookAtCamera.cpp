@@ -21,17 +21,17 @@ void LookAtCamera::onDisable() {
     LookAtCameraManager::Unregister(this);
 }
 
-float LookAtCamera::Readable(Ref<SceneObject> cam) const {
-    const View view = cam->get<Camera>()->view();
+float LookAtCamera::Readable(const View& view) const {
     const float aside = std::abs(view.toScreen(object().position()).x / view.pixels.x * 2 - 1);
-    const float distance = glm::distance(cam->position(), object().position());
+    const float distance = glm::distance(view.position, object().position());
     return std::min(distance / _wholeFrom, _largest) * (1 - glm::smoothstep(0.84f, 0.92f, aside));
 }
 
 void LookAtCamera::LookAt(Ref<SceneObject> cam) {
-    if (_wholeFrom > 0) object().setLocalScale(_scale * Readable(cam));
-    if (_direction == Direction::Picture) return object().setRotation(cam->rotation());
-    vec3 way = cam->position() - object().position();
+    const View view = cam->get<Camera>()->view(); // in great moments that isn't where it stands
+    if (_wholeFrom > 0) object().setLocalScale(_scale * Readable(view));
+    if (_direction == Direction::Picture) return object().setRotation(view.rotation);
+    vec3 way = view.position - object().position();
     if (_direction == Direction::Y) way.y = 0;
     if (_direction == Direction::XY) way.z = 0;
     if (_direction == Direction::YZ) way.x = 0;

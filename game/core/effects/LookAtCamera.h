@@ -2,6 +2,8 @@
 #pragma once
 #include "game/core/components/CachedComponent.h"
 
+struct View;
+
 class LookAtCamera : public CachedComponent {
     COMPONENT(LookAtCamera, CachedComponent)
 public:
@@ -12,7 +14,7 @@ public:
 private:
     void onEnable() override;
     void onDisable() override;
-    float Readable(Ref<SceneObject> cam) const; // the part of its size that it shows
+    float Readable(const View& view) const; // the part of its size that it shows
     Direction _direction = Direction::XYZ;
     // Metres, of a sign to be read. Nearer by it shrinks and never fills the picture; at its sides, where it would be
     // cut and lie under buttons, it goes away.
