@@ -403,12 +403,14 @@ void ModelDrawer::drawShell(const RenderMesh::Level& level, size_t record, int c
     glassShader.set("opens", opens ? 1.0f : 0.0f);
     if (fades && level.opaque > 0) {
         // A fading figure hides its own inside.
+        glassShader.set("solid", 1.0f);
         setDepth(true, true);
         setColorWrite(false);
         drawIndexed(level.opaque, 0, count);
         setColorWrite(true);
         setDepth(true, false);
         drawIndexed(level.opaque, 0, count);
+        glassShader.set("solid", 0.0f);
     }
     if (level.all == level.opaque) return;
     for (Faces side : {Faces::Back, Faces::Front}) {

@@ -75,6 +75,7 @@ uniform float seenThrough; // 0 draws what is whole, 1 the rest
 #endif
 #ifdef GLASS
 uniform float opens;
+uniform float solid; // 1 for what is no glass, and fades evenly, without a rim that stays
 #endif
 
 void main() {
@@ -103,14 +104,14 @@ void main() {
     vec3 color = finish(fogged(lit(s) + vLight, vPlace, vKind.z));
 #ifdef GLASS
     // Clear in the middle, nearly full at the rim.
-    float edge = 1.0 - clamp(dot(s.normal, normalize(-vPlace)), 0.0, 1.0);
+    float edge = (1.0 - solid) * (1.0 - clamp(dot(s.normal, normalize(-vPlace)), 0.0, 1.0));
     float opacity = vKind.y < 0.999 ? mix(vKind.y, mix(vKind.y, 1.0, 0.9), pow(edge, 1.6)) : 1.0;
     // Taut skin mirrors the world, however clear it is: the sky, the ground below the horizon, and a window of sun.
     vec3 mirrored = reflect(normalize(vPlace), s.normal);
     vec3 world = mix(groundLight.rgb * 0.6, skyColor(mirrored), smoothstep(-0.1, 0.06, mirrored.y));
     float window = smoothstep(0.93, 0.965, dot(mirrored, toSun.xyz));
     vec3 mirror = gl_FrontFacing ? world * (0.16 + 0.6 * edge * edge) + sun.rgb * 0.35 * window : vec3(0.0);
-    mirror *= s.gloss;
+    mirror *= s.gloss * (1.0 - solid);
     picture = vec4(color * opacity + mirror * (1.0 - color), opacity);
     if (opens > 0.5) picture *= leftBefore(vPlace);
 #elif defined(OPENED)
