@@ -16,7 +16,7 @@ public:
 private:
     void onFirstFrame() override;
     vec3 Jitter() const;
-    void LetCoinsFly(double amount) const;
+    void LetCoinsFly(double amount, vec3 from) const;
 
     Ref<Template> popupPrototype; // carries a DigRewardPopupWorldSpace; without one nothing is shown
     vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
