@@ -72,7 +72,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     Way way{.opens = meets(thing.box, thing.place)};
     if (way.opens && !thing.isPassing && thing.radius > tiny && thing.radius < large) {
         if (thing.isPosed) way.left = std::min(way.left, leftInside(thing.center));
-        if (isHiddenBy(thing.body, thing.place)) way.left = 0;
+        if (isHiddenBy(thing)) way.left = 0;
     }
     if (way.opens && !thing.isPassing && thing.radius > tiny && isAtEye(thing)) way.left = 0;
     if (!thing.isPassing && thing.radius > personSize.y && fillsPicture(thing)) way.left = 0;
@@ -97,9 +97,11 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
     return std::ranges::any_of(points, [&](vec3 point) { return crossesCube(inside(eye), inside(point)); });
 }
 
-bool SightLine::isHiddenBy(const Bounds& box, const mat4& place) const {
-    const Inside inside(box, place, 0.1f);
-    return std::ranges::any_of(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); });
+bool SightLine::isHiddenBy(const Thing& thing) const {
+    const Inside inside(thing.body, thing.place, 0.1f);
+    const auto hidden =
+        std::ranges::count_if(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); });
+    return hidden > (thing.isGoing ? 0 : 1); // beside its edge it would come and go
 }
 
 bool SightLine::isAtEye(const Thing& thing) const {

@@ -27,8 +27,8 @@ private:
     bool mayConcern(vec3 center, float radius) const;
     // Whether a box with its place in the world reaches into the window round the hero, or up to the eye.
     bool meets(const Bounds& box, const mat4& place) const;
-    // Whether a round thing that fills the box hides some of him.
-    bool isHiddenBy(const Bounds& box, const mat4& place) const;
+    // Whether a round thing that fills its box hides more of him than his head or his feet.
+    bool isHiddenBy(const Thing& thing) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
     bool isAtEye(const Thing& thing) const;
     // Whether it takes up so much of the picture, nearer than he is, that one sees little else.
