@@ -108,6 +108,14 @@ TEST_F(CourseTest, WhoRunsAgainstATrampolineIsThrownHoweverHeComes) {
     }
 }
 
+TEST_F(CourseTest, ATrampolineThrowsWhoRunsOnAgainstItAfterAThrowThatWasCutShort) {
+    open(std::string(floor) + "/Trampoline: { extends: gum/stands/trampoline }\n", {0, 1, -5});
+    Input::feedKey(Key::W, true);
+    ASSERT_TRUE(runUntil([&] { return body->velocity().y > 20; }, 2));
+    body->setVelocity(vec3(0));
+    EXPECT_TRUE(runUntil([&] { return place().y > 8; }, 2));
+}
+
 TEST_F(CourseTest, WhoFallsStandsAtTheStartAndTheCameraWithHim) {
     open("/Start.position: [100, 1, 0]\n"
          "/Start/Floor: { layer: Ground, BoxCollider: { center: [0, -2, 0], size: [20, 2, 20] } }\n"

@@ -32,27 +32,47 @@ float TrampolinePlatform::ThrowHeight(const PhysicsCharacterController::Characte
 
 void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     const auto guest = std::ranges::find(_guests, other->get<RigidBody>(), &Guest::body);
-    if (guest == _guests.end()) return;
-    float speed = -guest->velocityY * reboundStrength;
+    if (guest != _guests.end()) Throw(*guest);
+}
+
+void TrampolinePlatform::Throw(const Guest& guest) {
+    const Ref<SceneObject> other = &guest.body->object();
+    float speed = -guest.velocityY * reboundStrength;
     if (other->tag() == "Player") {
         const auto jumper = other->get<PhysicsCharacterController::CharacterManager>();
         const float jump = jumper->CurrentJumpForce();
         speed = jump * playerStrength;
-        if (-guest->velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
+        if (-guest.velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         _thrown = jumper;
         _thrownAt = gameClock.time;
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});
     }
     // Who jumps against its side rises already: jump and throw don't add up.
-    const float rising = std::max(glm::dot(guest->body->velocity(), object().up()), 0.f);
-    guest->body->addVelocity(object().up() * std::max(speed - rising, 0.f));
+    const float rising = std::max(glm::dot(guest.body->velocity(), object().up()), 0.f);
+    guest.body->addVelocity(object().up() * std::max(speed - rising, 0.f));
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
 }
 
+// Whose throw was cut short, by a window that opened, touches it still, and it wouldn't feel him come again.
+void TrampolinePlatform::ThrowWhoRunsOnTheSpot() {
+    constexpr float slow = 1;        // metres a second
+    constexpr double patience = 0.2; // seconds
+    const auto runner = std::ranges::find_if(_guests, [](const Guest& guest) {
+        const auto player = guest.body ? guest.body->get<PhysicsCharacterController::CharacterManager>() : nullptr;
+        return player && guest.body->object().tag() == "Player" && player->IsRunning() &&
+               glm::length(guest.body->velocity()) < slow;
+    });
+    if (runner == _guests.end())
+        _heldSince = gameClock.time;
+    else if (gameClock.time > _heldSince + patience)
+        Throw(*runner);
+}
+
 // Who comes down beside it has got nowhere either.
 void TrampolinePlatform::onFrame() {
+    ThrowWhoRunsOnTheSpot();
     constexpr double shortest = 1; // seconds, of a throw
     constexpr float near = 5;      // metres up or down
     if (!_thrown || gameClock.time < _thrownAt + shortest || !_thrown->GetGrounded()) return;

@@ -25,18 +25,20 @@ private:
     void onCreate() override;
     void onCollisionEnter(Ref<SceneObject> other) override;
     void onFrame() override;
+    struct Guest {
+        Ref<RigidBody> body;
+        float velocityY;
+    };
+    void Throw(const Guest& guest);
+    void ThrowWhoRunsOnTheSpot();
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
     Ref<SceneObject> visual;                                    // gives way and swings back
     SceneEvent onReturned;                                      // its throw has brought the player nowhere
-    struct Guest {
-        Ref<RigidBody> body;
-        float velocityY;
-    };
     std::vector<Guest> _guests;
     Ref<PhysicsCharacterController::CharacterManager> _thrown; // the player, until he stands somewhere
-    double _thrownAt = 0;                                      // game time
+    double _thrownAt = 0, _heldSince = 0;                      // game time: it began to keep a runner on the spot
 };
 
 // Tells the trampoline on its object who comes, and slows down those who fall fast.
