@@ -107,27 +107,18 @@ constexpr double astray = 0.1; // seconds without being told
 void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
     if (!_isFlying && !Rests()) return;
     const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
-    _island = island.position();
-    const float way = yawOf(_island - character->object().position());
+    const float way = yawOf(island.position() - character->object().position());
     if (isNews && _toIsland == 0) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
-}
-// Not before he lets go of the stick, or he would run away from his island again; nor where he would look away from it.
-bool ThirdPersonCameraController::IsBack() const {
-    if (_isThrown) return true;
-    constexpr float behind = 3; // metres
-    const vec3 way = _island - character->object().position();
-    const vec3 ahead = fromEuler(0, _freeLook->horizontal() - _side.shown, 0) * axisForward;
-    return Rests() && gameClock.time > _astrayAt + astray && glm::dot(way, ahead) > -behind;
 }
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, float beside) {
-    constexpr float far = 40; // degrees: more than the side of any view
-    if (std::abs(_side.shown) > far) return;
+    if (_toIsland != 0) return;
     const float heading = yawOf(goal.position() - character->object().position()) - beside;
     _round.shown = shortestAngle(heading, _freeLook->horizontal() - _side.shown);
 }
 void ThirdPersonCameraController::TurnByItself() {
-    if (IsBack()) _toIsland = 0;
+    const bool isAstray = !_isThrown && gameClock.time < _astrayAt + astray;
+    if (!isAstray && std::exchange(_toIsland, 0) != 0) _side.shown = 0; // where it looks by now is ahead
     _side.wanted = _toIsland != 0 ? _toIsland : _view->side;
     _side.seconds = glideTime / 2;
     constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far

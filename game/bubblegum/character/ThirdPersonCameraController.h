@@ -34,8 +34,7 @@ public:
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
 
-    // Who falls beside his island looks at it, until he is back and rests, or is thrown up again. To be told in each
-    // frame.
+    // Who falls beside his island, or rests there, is turned to it. To be told in each frame.
     void TurnTo(const SceneObject& island);
 
     // A view that counts for as long as he is in some place, unless he falls through it.
@@ -57,7 +56,6 @@ private:
     void onFrame() override;
     void Turn();
     void TurnByItself();
-    bool IsBack() const;
     bool Rests() const;
     void Zoom();
     bool Waits();
@@ -97,7 +95,6 @@ private:
     Swing _round, _side;          // for whoever asks; for a view, or to his island
     float _toIsland = 0;          // degrees; 0: he isn't beside it
     double _astrayAt = -INFINITY; // game time
-    vec3 _island{0};              // that he was beside
     float _awaits = -INFINITY;    // metres of the world
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second

@@ -64,7 +64,6 @@ void ChewingVisual::LeadToMachine() {
             {.Start = figure, .End = _machine, .OffsetStart = clear, .ReachedThreshold = there});
 }
 
-// The ring of the island below hangs nearly as high.
 Ref<SceneObject> ChewingVisual::NextMachine() const {
     Ref<SceneObject> next;
     const auto distanceOf = [this](const SceneObject& goal) {
@@ -76,9 +75,11 @@ Ref<SceneObject> ChewingVisual::NextMachine() const {
     return next;
 }
 
-bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same island
+// On the same island; the rings over them are for who jumps.
+bool ChewingVisual::IsNear(const SceneObject& machine) const {
+    constexpr float low = 5; // metres over its island
     const vec3 way = machine.position() - object().position();
-    return std::abs(way.y) < 5 && glm::length(way) < 40;
+    return machine.localPosition().y < low && std::abs(way.y) < 5 && glm::length(way) < 40;
 }
 
 void ChewingVisual::onAfterFrame() {

@@ -21,17 +21,28 @@ void OnwardEye::LookSoon(bool isDone) {
 
 void OnwardEye::onFrame() {
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
-    if (_isThrown && !wasThrown && NearestWay() + 1 < ways.size()) _eye->LookOnTo(*ways[NearestWay() + 1]);
+    if (_isThrown && !wasThrown && WayHere() + 1 < ways.size()) _eye->LookOnTo(*ways[WayHere() + 1]);
     if (_isThrown) LookSoon(false);
     if (HasPopped()) {
         _eye->Stay();
         LookSoon(hero->GetGrounded());
     }
-    if (_eye->IsTurned()) _looksUntil = 0; // a finger has the last word
     const bool rests = hero->GetGrounded() && !hero->IsJumping() && !hero->IsRunning();
+    if (!rests) _restsSince = gameClock.time;
+    if (_eye->IsTurned()) _looksUntil = 0, _restsSince = INFINITY; // a finger has the last word
+    ComeRound();
     if (!rests && std::exchange(_isLooking, false)) _eye->Leave();
     if (!rests || gameClock.time < _looksFrom || gameClock.time >= std::exchange(_looksUntil, 0)) return;
     if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
+}
+
+// Once in each rest, as it takes a while.
+void OnwardEye::ComeRound() {
+    constexpr double patience = 0.8; // seconds
+    if (gameClock.time < _restsSince + patience || !LooksAway()) return;
+    _isDone = true;
+    _looksFrom = gameClock.time;
+    _looksUntil = _restsSince = INFINITY;
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
@@ -45,22 +56,38 @@ bool OnwardEye::HasPopped() {
     return _full == 0 && before > 0;
 }
 
+// From the rim into the sky, or past where he is led.
+bool OnwardEye::LooksAway() const {
+    constexpr float rim = 9;                   // metres from the middle
+    constexpr float outward = 60, unseen = 50; // degrees
+    const vec3 place = hero->object().position();
+    const float ahead = yawOf(place - _eye->object().position());
+    const auto off = [ahead](vec3 way) { return std::abs(shortestAngle(ahead, yawOf(way))); };
+    const vec3 out = place - ways[WayHere()]->parent()->position();
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    return (glm::length(vec2(out.x, out.z)) > rim && off(out) < outward) ||
+           (goal && off(goal->position() - place) > unseen);
+}
+
 float OnwardEye::FarFrom(const SceneObject& way) const {
     return glm::distance(way.position(), hero->object().position());
 }
-size_t OnwardEye::NearestWay() const {
-    return size_t(std::ranges::min_element(ways, {}, [&](auto& way) { return FarFrom(*way); }) - ways.begin());
+size_t OnwardEye::WayHere() const {
+    constexpr float lower = 2; // metres that he stands lower beside an island
+    const float height = hero->object().position().y + lower;
+    const auto above = std::ranges::find_if(ways, [&](auto& way) { return way->position().y > height; });
+    return size_t(std::max<ptrdiff_t>(above - ways.begin(), 1) - 1);
 }
 
 bool OnwardEye::IsThrown() const {
     if (hero->GetGrounded() || _isThrown) return !hero->GetGrounded();
     constexpr float high = 11, near = 5; // metres: no hop, and from no other trampoline
-    return hero->HighestPoint() > hero->object().position().y + high && FarFrom(*ways[NearestWay()]) < near;
+    return hero->HighestPoint() > hero->object().position().y + high && FarFrom(*ways[WayHere()]) < near;
 }
 
 Ref<SceneObject> OnwardEye::Next() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return goal || !_isDone ? goal : ways[NearestWay()];
+    return goal || !_isDone ? goal : ways[WayHere()];
 }
 
 } // namespace Game::Pelodrin::Chewing

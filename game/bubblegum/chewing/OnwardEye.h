@@ -1,5 +1,6 @@
 // After each great moment the eye comes to rest on what comes next: for who is thrown up, the island after the next
-// one; for who has landed, popped his bubbles or left a stand, the place that he is led to, or else the way up.
+// one; for who has landed, popped his bubbles, left a stand or looks away from his island, the place that he is led
+// to, or else the way up.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 
@@ -15,7 +16,9 @@ private:
     void onFrame() override;
     void LookSoon(bool isDone);
     bool HasPopped();
-    size_t NearestWay() const;
+    void ComeRound();
+    bool LooksAway() const;
+    size_t WayHere() const;                      // up from the island that he is at, or over
     float FarFrom(const SceneObject& way) const; // metres
     bool IsThrown() const;                       // up from an island, and still in the air
     Ref<SceneObject> Next() const;
@@ -30,6 +33,7 @@ private:
     bool _isThrown = false;                 // a frame ago
     bool _isLooking = false;                // by one of these sights
     size_t _looks = 0;                      // so far
+    double _restsSince = 0;                 // game time; never, once the eye has come round
     bool _isDone = false;                   // what he came for: where nothing calls him, he goes up
     double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
 };
