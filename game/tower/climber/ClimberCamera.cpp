@@ -126,6 +126,8 @@ bool ClimberCamera::IsBeside(const Ref<SceneObject>& goal) const {
     return off.y < -wall && std::abs(off.z) <= wall && std::abs(goal->position().x - _top->position().x) < wall;
 }
 
+bool ClimberCamera::IsBeyondFront() const { return std::abs(_climber->position().x - _top->position().x) > wall; }
+
 // Wherever he is led, he is about to climb: a turn would take the eye into the tower's wall.
 bool ClimberCamera::RunsToLadder() {
     constexpr float near = 7, halts = 0.5f; // metres; seconds that he may be held up
@@ -136,17 +138,20 @@ bool ClimberCamera::RunsToLadder() {
 }
 
 void ClimberCamera::ShowWay() {
+    if (PopupManager::Count()) shownGoal = {}; // he looks for what comes next
     if (!motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (RunsToLadder() && goal && goal != Ladder_Pointer::Pointer()) return;
-    const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
+    const bool isLedBack = goal && foot && goal->parent() == foot; // and may go elsewhere all the same
+    if (RunsToLadder() && goal && goal != foot && !isLedBack) return;
+    const Ref<SceneObject> next = goal ? goal : foot; // from which he has been led away
     const vec3 there = next ? WayTo(next) : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
-    const bool isRound = next && rounds && !IsBeside(next);
-    if (!IsLost(bool(goal), there) && goal == shownGoal && !isRound) return;
+    const bool isBeyond = (next == foot || isLedBack) && IsBeyondFront();
+    const bool isRound = next && rounds && !IsBeside(next) && !isBeyond;
+    if (!IsLost(goal && !isLedBack, there) && goal == shownGoal && !isRound) return;
     shownGoal = goal;
     if (!next) return;
-    rounds = IsBeside(next);
+    rounds = IsBeside(next) || isBeyond;
     // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.
     const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
     // Goals beside the way lie behind flower beds.
@@ -154,12 +159,14 @@ void ClimberCamera::ShowWay() {
     // From beside the tower its ladder would be seen edge-on.
     constexpr float near = 3; // metres from its wall
     const float toWall = _top->position().z - wall - _climber->position().z;
-    const bool isLadder = next == Ladder_Pointer::Pointer() && toWall > 0;
+    const bool isLadder = (next == foot || isLedBack) && toWall > 0;
     const float widest = toWall > near ? 28 : 48; // degrees to each side of its front; a wall leads him there, too
-    const bool isBeside = isLadder && std::abs(ahead) > widest;
+    const bool isBeside = isLadder && (isBeyond || std::abs(ahead) > widest);
     OrbitRig::Ring ring = isBeside ? _beforeStalls : isAside ? _overBeds : walking;
     ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right
-    const float heading = isBeside ? std::copysign(widest, ahead) : ahead + side * walkingHeading;
+    const float heading = isBeyond   ? ahead        // or he would run into the next stall
+                          : isBeside ? std::copysign(widest, ahead)
+                                     : ahead + side * walkingHeading;
     // Whoever runs steers by what he sees: if that turned slowly, he would run in circles.
     if (motor->IsMoving() && landing <= 0)
         glide.start(*_rig, ring, heading, _time);

@@ -34,6 +34,7 @@ private:
     void ShowWay();            // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
     bool IsBeside(const Ref<SceneObject>& goal) const;
+    bool IsBeyondFront() const; // to the left or right of the tower's
     bool RunsToLadder();
     bool IsLost(bool isLed, vec3 there);
 

@@ -1,0 +1,31 @@
+#include "game/tower/place/NextClimb.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/lessons/DataTutorial.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+using Game::DataTutorial;
+using RiridAzaDuvu::Character::Movement::ClimbController;
+
+DESCRIBE(NextClimb) {}
+
+constexpr float calm = 0.5f; // seconds, in which stalls find out what he can pay
+
+void NextClimb::onAfterFrame() {
+    constexpr float high = 3; // metres
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    if (!player) return;
+    const bool isAbove = player->get<ClimbController>()->IsClimbing() || player->object().position().y > high;
+    const bool isAsked = PopupManager::Count() > 0; // what he buys, or at first whether he takes his pay
+    if (isAsked) LeadAgain();
+    _isAway |= isAbove || isAsked;
+    _below = isAbove || (isAsked && _below < calm) ? 0 : _below + gameClock.deltaTime;
+}
+
+bool NextClimb::IsDue() const {
+    const bool isLearning = DataTutorial::Index().value() <= int(Tutorial_Type::Egg);
+    return _isAway && _below >= calm && !(isLearning && DataTutorial::IsConditionAllowed(Tutorial_Type::Egg));
+}
