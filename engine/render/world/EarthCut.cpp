@@ -100,20 +100,14 @@ float EarthCut::roomBefore(vec3 soles) const {
     return std::min(free, EarthFace::inFront);
 }
 
-// On a steep side his soles are above the ground, and one rim before him would leave him in the air, another one cover
-// his feet. Behind him there is one right at his soles.
+// On a steep side he leans, and puts his feet a little towards it: there the cut runs.
 std::optional<float> EarthCut::onSlope(vec3 soles) const {
-    constexpr float steep = 0.75f, farthest = -0.7f, step = 0.05f, high = 0.6f; // upward part of its normal; metres
-    constexpr float lower = 0.4f, gap = 0.06f; // that each metre nearer to the eye looks; metres under his soles
+    constexpr float steep = 0.75f, high = 0.6f, aside = 0.23f; // upward part of its normal; metres
     float distance;
     vec3 normal;
-    auto isGround = [&](float room) {
-        return ground->field().ray(soles + cut.toEye * room + axisUp * high, -axisUp, 2 * high, distance, normal);
-    };
-    if (!isGround(0) || normal.y > steep) return {};
-    for (float room = 0; room > farthest; room -= step)
-        if (isGround(room) && high - distance - lower * room > -gap) return room;
-    return {};
+    const bool isGround = ground->field().ray(soles + axisUp * high, -axisUp, 2 * high, distance, normal);
+    if (!isGround || normal.y > steep) return {};
+    return -aside * glm::dot(normal, cut.toEye);
 }
 
 // Whoever has the wall of his shaft before him is shown in the midst of it, not in a small ring in solid earth.

@@ -1,8 +1,15 @@
 #include "game/hub/walking/Leaning.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/render/world/Camera.h"
 
-DESCRIBE(Leaning) {}
+DESCRIBE(Leaning) { FIELDS(_slopes) }
+
+void Leaning::onCreate() {
+    if (_slopes > 0) feet = object().parent()->get<CapsuleMover>();
+    home = object().localPosition();
+}
 
 void Leaning::onEnable() {
     place = object().parent()->position();
@@ -20,4 +27,20 @@ void Leaning::onAfterFrame() {
     const float wanted = ahead > 3 ? 12.f : ahead < -3 ? -14.f : 0.f;
     lean += (wanted - lean) * (1 - std::exp(-dt / 0.05f));
     object().setLocalRotation(angleAxis(aside, axisUp) * angleAxis(lean, axisRight));
+    if (feet) StandOnSlope(dt);
+}
+
+// The round underside touches it beside the soles: there it puts them. To the side alone, or a hat would hide the face.
+void Leaning::StandOnSlope(float dt) {
+    constexpr float time = 0.1f; // seconds
+    const Ref<Camera> camera = Camera::main();
+    vec3 wanted = axisUp;
+    if (camera && feet->grounded()) {
+        const vec3 side = camera->object().rotation() * axisRight, normal = feet->groundNormal();
+        wanted = mix(axisUp, axisUp * normal.y + side * glm::dot(side, normal), _slopes);
+    }
+    upright = normalized(mix(upright, wanted, 1 - std::exp(-dt / time)));
+    const Ref<SceneObject> parent = object().parent();
+    object().setPosition(parent->toWorld(home) + (axisUp - upright) * feet->radius());
+    object().setRotation(fromTo(axisUp, upright) * object().rotation());
 }
