@@ -4,6 +4,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/core/impact/Impact.h"
@@ -55,23 +57,38 @@ void TrampolinePlatform::Throw(const Guest& guest) {
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
 }
 
+const TrampolinePlatform::Guest* TrampolinePlatform::Player() const {
+    const auto player = std::ranges::find_if(
+        _guests, [](const Guest& guest) { return guest.body && guest.body->object().tag() == "Player"; });
+    return player == _guests.end() ? nullptr : &*player;
+}
+
 // Whose throw was cut short, by a window that opened, touches it still, and it wouldn't feel him come again.
 void TrampolinePlatform::ThrowWhoRunsOnTheSpot() {
     constexpr float slow = 1;        // metres a second
     constexpr double patience = 0.2; // seconds
-    const auto runner = std::ranges::find_if(_guests, [](const Guest& guest) {
-        const auto player = guest.body ? guest.body->get<PhysicsCharacterController::CharacterManager>() : nullptr;
-        return player && guest.body->object().tag() == "Player" && player->IsRunning() &&
-               glm::length(guest.body->velocity()) < slow;
-    });
-    if (runner == _guests.end())
+    const Guest* player = Player();
+    if (!player || glm::length(player->body->velocity()) > slow ||
+        !player->body->get<PhysicsCharacterController::CharacterManager>()->IsRunning())
         _heldSince = gameClock.time;
     else if (gameClock.time > _heldSince + patience)
-        Throw(*runner);
+        Throw(*player);
+}
+
+// However large it is in the picture, who stands beside it sees it. Only right before him it gives way.
+void TrampolinePlatform::StayInSight() {
+    constexpr float before = 50; // degrees
+    const Guest* player = Player();
+    const Ref<Camera> eye = Camera::main();
+    const auto wayTo = [&](vec3 place) { return yawOf(place - player->body->object().position()); };
+    const bool isBeside =
+        player && eye && std::abs(shortestAngle(wayTo(eye->object().position()), wayTo(object().position()))) > before;
+    if (const auto model = visual->get<ModelRenderer>()) model->setGivesWay(!isBeside);
 }
 
 // Who comes down beside it has got nowhere either.
 void TrampolinePlatform::onFrame() {
+    StayInSight();
     ThrowWhoRunsOnTheSpot();
     constexpr double shortest = 1; // seconds, of a throw
     constexpr float near = 5;      // metres up or down

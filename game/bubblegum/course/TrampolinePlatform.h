@@ -30,7 +30,9 @@ private:
         float velocityY;
     };
     void Throw(const Guest& guest);
+    const Guest* Player() const; // when he is near
     void ThrowWhoRunsOnTheSpot();
+    void StayInSight();
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
