@@ -127,6 +127,7 @@ void main() {
     } else if (shown == 6) {
         s.glow = tones.g < crack ? 0.9 : 0.3;
     }
+    float haze = 1.0;
     if (earthLayers.y > 0.0 && world.y < earthLayers.x - 0.1) {
         vec4 motifs = texture(motifTile, at.zy) * sides.x + texture(motifTile, at.xz) * sides.y +
                       texture(motifTile, at.xy) * sides.z;
@@ -134,6 +135,15 @@ void main() {
         color = earth.color;
         s.gloss = 0.0;
         s.glow = earth.shine;
+#ifdef CUT
+        // The wall of an older hole behind the hero's own is out of reach of his light: black, it would look like a gap.
+        // Great halls stay dim.
+        float behind = cut.w - dot(vPlace, cut.xyz), deep = earthLayers.x - world.y;
+        float gap = smoothstep(2.0, 5.0, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 2.0, deep) *
+                    smoothstep(0.1, 0.6, dot(normal, cut.xyz));
+        s.glow = max(s.glow, 0.45 * gap);
+        haze = 1.0 - 0.75 * gap;
+#endif
     }
 
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
@@ -158,7 +168,7 @@ void main() {
     // Down in holes there is less and less sun: it would draw hard edges across their walls, and shine into every cave
     // beyond the shadow map.
     s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.2, 0.8, vLight.y);
-    picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, normal), vPlace, 1.0)), 1.0);
+    picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, normal), vPlace, haze)), 1.0);
 }
 )";
 
