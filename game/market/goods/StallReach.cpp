@@ -31,9 +31,10 @@ void StallReach::Take(const Bounds& room) {
     _place->setSize(room.size());
 }
 
+// While a video stops the game, nobody takes a step.
 void StallReach::onFrame() {
     constexpr float slow = 0.5f, stops = 0.5f; // metres a second; seconds
-    if (!_player) return;
+    if (!_player || gameClock.deltaTime <= 0) return;
     const float way = glm::distance(std::exchange(_at, _player->position()), _player->position());
     _rests = way < slow * gameClock.deltaTime ? _rests + gameClock.deltaTime : 0;
     const int signs = IsLedHere() + (_rests > stops) + IsInside(_beside); // that he comes here: two are enough
