@@ -147,10 +147,11 @@ float ZTL_CameraController::PaceOverGround() const {
     const float above = _character->object().position().y - space->AreaLanding()->Position().y;
     return std::clamp((last + each * above) / std::max(-_character->SpeedY(), last), slowest, 1.f);
 }
-// Whoever stops the game, or lets it go on, is right.
+// Whoever stops the game, or lets it go on, is right. There are as many steps as ever, or he would fall by leaps.
 void ZTL_CameraController::SetPace(float pace) {
-    if (gameClock.timeScale == std::exchange(_pace, pace)) gameClock.timeScale = pace;
-    gameClock.stepTime = GameClock().stepTime * pace; // as many steps as ever, or he would fall by leaps
+    const bool isOwn = gameClock.timeScale == std::exchange(_pace, pace);
+    if (isOwn) gameClock.timeScale = pace;
+    gameClock.stepTime = GameClock().stepTime * (isOwn ? pace : 1);
 }
 
 void ZTL_CameraController::onFrame() {
