@@ -126,7 +126,7 @@ void ThirdPersonCameraController::TurnByItself() {
     _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
 }
 float ThirdPersonCameraController::Swing::Go() {
-    constexpr float fastest = 130; // degrees a second, or one would lose his bearings
+    constexpr float fastest = 105; // degrees a second, or one would lose his bearings
     const float most = fastest * seconds;
     const float next = shown + std::clamp(wanted - shown, -most, most);
     const float before = std::exchange(shown, damp(shown, next, change, seconds, gameClock.deltaTime));
