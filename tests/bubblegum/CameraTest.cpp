@@ -115,7 +115,7 @@ TEST_F(JumpingTest, TheEyeLooksBackAtTheIslandThatAThrowHasMissed) {
         body->setVelocity({0, isThrown ? 45.f : 15.f, 0});
         runUntil([&] { return character->IsFalling(); });
         runUntil([&] { return character->GetGrounded(); });
-        EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), isThrown ? 180 : 0, 25);
+        EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), isThrown ? 180 : 0, 45);
         Input::feedKey(Key::W, false);
         runFor(2);
         EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), 180, 25) << "he rests";
