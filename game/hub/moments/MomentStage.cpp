@@ -17,7 +17,7 @@
 
 DESCRIBE(MomentKit) {
     FIELDS(_seconds, _stands, _halts, _atStall, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _back, _holds,
-           _throws, _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
+           _throws, _throwsFrom, _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _lights, _shade, _held)
@@ -234,8 +234,8 @@ void MomentStage::ShowThing() {
 
 // From his hands, 0, back to them, 1: once for each throw.
 float MomentStage::Thrown() const {
-    constexpr float first = 0.55f, each = 0.7f, flies = 0.55f; // seconds
-    const float since = _time - first;
+    constexpr float each = 0.7f, flies = 0.55f; // seconds
+    const float since = _time - _kit->_throwsFrom;
     return since < 0 || since > each * float(_kit->_throws) ? 0 : std::min(std::fmod(since, each) / flies, 1.f);
 }
 

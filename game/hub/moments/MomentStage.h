@@ -29,6 +29,7 @@ private:
     float _back = 0;                     // seconds in which he shows what he wears there, before he turns round
     AssetRef _holds;                     // lifted over his head, at one size whatever it is
     int _throws = 0;                     // so often he throws it up, and spins round below it
+    float _throwsFrom = 0.55f;           // seconds: when he begins to; until then one sees his face
     std::string _words;
     bool _isLow = false;                  // they lie at his feet, so that nothing hides what he lifts
     int _wordsAt = 240, _wordsFrom = 250; // units from the top; milliseconds
