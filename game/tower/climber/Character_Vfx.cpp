@@ -38,25 +38,26 @@ void Character_Vfx::onCreate() {
         _isEnabledGroundCrack = _climbed > cracks;
     });
     if (const Ref<ClimbFatigueSystem> fatigue = climber->get<ClimbFatigueSystem>())
-        fatigue->OnFatigueLevelChanged.add(this, [this](FatigueLevel level) {
+        fatigue->OnFatigueLevelChanged.add(this, [this, fatigue](FatigueLevel level) {
             _sinceTired = 0;
-            if (level == FatigueLevel::None && climbController->IsClimbing()) Play("fresh");
+            const bool isFresh = level == FatigueLevel::None && !fatigue->NeedsMoreRest();
+            if (isFresh && climbController->IsClimbing()) Play("fresh");
         });
     climber->PlayerMovement()->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
 
 void Character_Vfx::onFrame() {
     constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
-    constexpr float yawns = 1.2f, told = 3;       // seconds since he grew tired; then words say the same
+    constexpr float yawns = 1.2f;                 // seconds since he grew tired
     _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
     _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
     const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
     const bool isTired = fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None;
     _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
-    _sweat->setActive(isTired && (_sinceTired < told || fatigue->IsRecovering()));
+    _sweat->setActive(isTired);
     _stop->setActive(_sinceTired > yawns && climbController->IsActivelyClimbing());
-    if (fatigue) _rest->setFillAmount(fatigue->RecoveryProgress());
+    if (fatigue) _rest->setFillAmount(fatigue->RestProgress());
 }
 
 void Character_Vfx::Play(const std::string& impact, ImpactOptions options) {

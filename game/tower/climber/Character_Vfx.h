@@ -17,9 +17,9 @@ class Character_Vfx : public TessarCharacter_Component {
 
     LayerMask _groundLayer{~0u};            // on which he lands
     Ref<SceneObject> _vfxFalldown, _upRush; // seen while he falls, and climbs, fast
-    Ref<SceneObject> _sweat;                // drops and a face over him: as he tires, and while he rests
+    Ref<SceneObject> _sweat;                // drops and a face over him, as long as he is slow
     Ref<SceneObject> _stop;                 // over that face soon after, if he climbs on all the same
-    Ref<Shape> _rest;                       // fills up while he hangs still, until he isn't
+    Ref<Shape> _rest;                       // fills up while he hangs still, until he is fresh
 
     Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> motor;
     Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;

@@ -40,8 +40,19 @@ void ClimbFatigueSystem::SetFatigueImmunity(float seconds) {
     Begin(level == FatigueLevel::None ? object().position().y : tiredHeight);
 }
 
+bool ClimbFatigueSystem::IsFarAbove(float height) const {
+    return object().position().y - height >= climbController->BaseCalculatedSpeed() * fatigueTime;
+}
+bool ClimbFatigueSystem::NeedsMoreRest() const { return !IsFatigueImmune() && IsFarAbove(freshHeight); }
+float ClimbFatigueSystem::RestProgress() const {
+    if (!IsRecovering()) return 0;
+    const float left = recoveryTime - stillSeconds + (IsFarAbove(tiredHeight) ? recoveryTime : 0);
+    return clamp01(restSeconds / (restSeconds + left));
+}
+
 void ClimbFatigueSystem::onFrame() {
     if (!climbController || !climbController->IsClimbing()) return;
+    restSeconds = climbController->IsActivelyClimbing() ? 0 : restSeconds + gameClock.deltaTime;
     if (level != FatigueLevel::None) {
         SlowDown();
         return Recover();

@@ -17,6 +17,8 @@ public:
     float CurrentSpeedMultiplier() const;                                                 // 1 while he is fresh
     bool IsRecovering() const { return level != FatigueLevel::None && stillSeconds > 0; } // hangs still
     float RecoveryProgress() const { return IsRecovering() ? stillSeconds / recoveryTime : 0; }
+    float RestProgress() const; // the same over all rests that he needs, until nothing tires him at once
+    bool NeedsMoreRest() const; // he has climbed on so far, tired, that a single rest isn't enough
     bool IsFatigueImmune() const;
     void SetFatigueImmunity(float seconds); // fresh at once, and as long as that
 
@@ -29,6 +31,7 @@ private:
     void onCreate() override;
     void onFrame() override;
     void Begin(float height); // fresh, from that height on
+    bool IsFarAbove(float height) const;
     void Tire(FatigueLevel now);
     void SetLevel(FatigueLevel now);
     void SlowDown();
@@ -44,6 +47,7 @@ private:
     FatigueLevel level = FatigueLevel::None;
     float freshHeight = 0, tiredHeight = 0; // metres: where he was last fresh, and grew tired
     float tiredSeconds = 0, stillSeconds = 0;
+    float restSeconds = 0;      // since he last climbed, though he has grown tired again meanwhile
     double immunityEndTime = 0; // of the game's clock
 };
 

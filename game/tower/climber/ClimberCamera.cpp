@@ -31,7 +31,7 @@ void ClimberCamera::onFirstFrame() {
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
-        looksUp = false;
+        looksUp = looksBack = false;
         sight = 1; // he has just been near
         watched = lands = 0;
         restHeading = _climbingHeading;
@@ -39,11 +39,12 @@ void ClimberCamera::onFirstFrame() {
     });
     ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
     MRV_Static::OnGreatHeight.add(this, [this] {
-        constexpr float way = 1.3f, holds = 3; // seconds
+        constexpr float way = 1, holds = 0.8f; // seconds
         if (looksUp || (glide.isDone() && HasTurnedEye())) return;
         Show(_lookingBack, way);
         watched = patience - holds;
         sight = 0; // his face
+        looksBack = true;
     });
     // The landing is seen from near by, and only then the way on.
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
@@ -96,7 +97,7 @@ void ClimberCamera::LookRound() {
         return;
     }
     watched += gameClock.deltaTime;
-    if (watched > patience) Show(_sights[sight++ % _sights.size()], way);
+    if (watched > patience) Show(_sights[sight++ % _sights.size()], std::exchange(looksBack, false) ? near : way);
 }
 
 // He runs on though his goal lies behind him, or against a fence.

@@ -58,7 +58,7 @@ private:
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     bool rounds = false; // the tower's corner, on the way that he was shown
-    bool looksUp = false;
+    bool looksUp = false, looksBack = false;
     size_t sight = 0;      // the next one
     float watched = 0;     // seconds of climbing in the present view
     float rested = 0;      // seconds on the ladder
