@@ -139,6 +139,9 @@ bool ModelDrawer::isSeen(const Item& item, const View& view, const Frustum& frus
     // What sticks in the plane or leans out of it stays whole.
     const float before = glm::dot(place, vec3(front)) - front.w;
     if (item.givesWay && before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
+    constexpr float alone = 3; // metres: whoever keeps a stall there would stand before the earth without it
+    const bool isPerson = bool(item.record.where & posed) && item.heroPart == HeroPart::None;
+    if (isPerson && before > alone) return false;
     return frustum.sees(place, item.radius) && view.pixelsOf(item.mesh->longest * item.scale, place) >= nothingBelow;
 }
 
