@@ -71,7 +71,8 @@ void DigMode_GroundBottom_Trigger::Celebrate() {
 // Once he is up there, and not twice in a row in the same way.
 void DigMode_GroundBottom_Trigger::CelebrateCup(int earned) {
     const double all = DataCurrency::Get(CurrencyType::Cup).value();
-    if (all <= earned && Moment::isFirst("cup")) return Moment::play("first_cup");
+    if (all <= earned && Moment::isFirst("cup"))
+        return Moment::play("first_cup", {.words = earned > 1 ? "First cups!" : ""});
     const bool isOdd = int(all / earned) % 2;
     const Ref<WorldConfig> next = DigMode_Static::NextWorld();
     const bool isOnTheWay = next && all < next->CostConverted();
