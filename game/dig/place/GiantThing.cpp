@@ -48,10 +48,17 @@ void GiantThing::onFirstFrame() {
 }
 
 void GiantThing::onStep(float dt) {
-    if (std::exchange(_groundCameBack, false)) return GoHome();
+    if (std::exchange(_groundCameBack, false)) {
+        _hasLeftShaft = false;
+        return GoHome();
+    }
     if (_fall.active()) return;
     if (_blown > 0) StayInField(dt);
-    if (_popping <= 0 && (LiesOnSomebody() || FillsHisShaft())) {
+    if (!_hasLeftShaft && _popping <= 0 && FillsHisShaft()) {
+        _hasLeftShaft = true; // once: where the ground is gone at home, too, it stays down there
+        return GoHome();
+    }
+    if (_popping <= 0 && LiesOnSomebody()) {
         _popping = 2;
         Impact::play("land_hard", object().position());
     }

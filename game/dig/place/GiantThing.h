@@ -42,6 +42,7 @@ private:
     Bounds _field{vec3(-1e4f), vec3(1e4f)};
     vec3 _entrance{1e4f}; // the field's corner where players come in
     float _inTheWay = 0;  // seconds that it has been lying near there
-    float _popping = 0;   // seconds left to come out
-    Tween _fall;          // onto somebody's head, or home
+    bool _hasLeftShaft = false;
+    float _popping = 0; // seconds left to come out
+    Tween _fall;        // onto somebody's head, or home
 };
