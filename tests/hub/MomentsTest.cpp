@@ -1,4 +1,5 @@
 #include "engine/render/world/Camera.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
 #include "tests/hub/HubTest.h"
 
@@ -41,6 +42,14 @@ TEST_F(MomentsTest, TheSecondWaitsForTheFirst) {
     run(2);
     EXPECT_TRUE(Moment::isOn());
     run(2.5f);
+    EXPECT_FALSE(Moment::isOn());
+}
+
+TEST_F(MomentsTest, WordsGiveWayToAWindowThatTheyWouldCover) {
+    Moment::play("turbo");
+    run(0.4f);
+    PopupManager::Create(Template::fromText("news", "extends: core/popup"));
+    run(0.6f);
     EXPECT_FALSE(Moment::isOn());
 }
 

@@ -88,6 +88,7 @@ void MomentStage::QuietScreen() {
         UINotificationText::SetSeen(_rest > 0.5f); // one voice at a time
     }
     const bool hidesWindow = PopupManager::Top() && PopupManager::Top() != _window;
+    if (hidesWindow && _kit && !_kit->_quiet) _isLeft = true;
     if (hidesWindow && _isLeft) _isTouched = true; // he reads it at once
     _cover->setActive(_rest < 0.8f && !_isTouched && hidesWindow);
 }

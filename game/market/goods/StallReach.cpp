@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
-DESCRIBE(StallReach) { FIELDS(_size) }
+DESCRIBE(StallReach) { FIELDS(_size, _behind) }
 
 static Bounds box(vec3 middle, vec3 size) { return {middle - size * 0.5f, middle + size * 0.5f}; }
 
@@ -16,6 +16,7 @@ void StallReach::onFirstFrame() {
     _before = box(_place->center(), _place->size());
     _beside = box(stall, _size * vec3(0.7f, 1, 0.7f));
     _round = box(stall, _size);
+    _round.min.z -= _behind;
 }
 
 bool StallReach::IsLedHere() const {

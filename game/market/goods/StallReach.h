@@ -13,7 +13,8 @@ class StallReach : public Component {
     bool IsInside(const Bounds& room) const;
     void Take(const Bounds& room);
 
-    vec3 _size{5, 2, 5}; // metres round the stall: who is led here and stops so near has arrived
+    vec3 _size{5, 2, 5}; // metres round the stall: who is led here and stops so near has arrived ...
+    float _behind = 0;   // ... and so much further behind it, where a hedge may have stopped him
 
     Ref<SceneObject> _player;
     Ref<BoxCollider> _place;

@@ -77,14 +77,23 @@ float ZTL_CharacterAnimator::WantedHeading() const {
     return shortestAngle(yawOf(object().forward()), yawOf(eye->object().position() - object().position()) + aside);
 }
 
+// Head down, or on his back under an eye that looks down at him, which would see nothing of him but a cap.
+float ZTL_CharacterAnimator::DivesAt() const {
+    constexpr float headDown = 60, level = 8, steep = 30; // degrees
+    const Ref<Camera> eye = Camera::main();
+    if (!Character()->IsPlayer() || !eye) return headDown;
+    const vec3 way = normalized(eye->object().position() - object().position());
+    const float above = glm::degrees(std::asin(way.y));
+    return lerp(headDown, -above, glm::smoothstep(level, steep, above));
+}
+
 void ZTL_CharacterAnimator::TurnBody(float dt) {
     if (!Character()->IsTakenOff()) { // back on the field at once
         _tilt = _heading = _tiltChange = _headingChange = _flip = _flipChange = 0;
     } else {
-        constexpr float headDown = 60; // degrees
         const bool rises = Rises();
         const bool sails = Character()->State() == ZTL_Character_State::FallFromSky && _hangs <= 0;
-        _tilt = damp(_tilt, rises ? rides : sails ? headDown : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
+        _tilt = damp(_tilt, rises ? rides : sails ? DivesAt() : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.5f : 0.2f, dt);
     }
     _flip = damp(_flip, 0, _flipChange, 0.35f, dt);

@@ -36,6 +36,7 @@ private:
     void Loop(); // once over, at a new sky
     bool Rises() const;
     float WantedHeading() const;
+    float DivesAt() const; // degrees
 
     Ref<SceneObject> _body; // turned round its middle
     Ref<Animator> _figure;

@@ -1,6 +1,7 @@
 #include "game/rocket/place/NextPlanet.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -18,13 +19,16 @@ float NextPlanet::HowNear() {
 
 void NextPlanet::onFirstFrame() {
     _size = object().localScale();
+    _place = object().position();
     _near = HowNear();
     Show();
 }
 
 // He sees it come when he is back.
 void NextPlanet::onFrame() {
-    if (!ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
+    if (!ZTL_Static::Player) return;
+    MakeWay();
+    if (ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     _near = damp(_near, HowNear(), _nears, 0.8f, gameClock.deltaTime);
     Show();
 }
@@ -32,4 +36,17 @@ void NextPlanet::onFrame() {
 void NextPlanet::Show() {
     constexpr float far = 0.5f; // of its size
     object().setLocalScale(_size * lerp(far, 1, _near));
+}
+
+void NextPlanet::MakeWay() {
+    const bool isUp = ZTL_Static::Player->Character()->IsTakenOff();
+    if (!isUp && _aside == 0) return;
+    _aside = isUp ? damp(_aside, HidesBy(), _turns, 0.4f, gameClock.deltaTime) : 0;
+    object().setPosition(angleAxis(_aside, axisUp) * _place); // it goes along with the eye
+}
+float NextPlanet::HidesBy() const {
+    constexpr float room = 27, unseen = -90; // degrees to the right of him
+    const vec3 toHim = ZTL_Static::Player->object().position() - Camera::main()->object().position();
+    const float beside = shortestAngle(yawOf(toHim), yawOf(_place));
+    return beside > unseen ? std::max(room - beside, 0.f) : 0;
 }

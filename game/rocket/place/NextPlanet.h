@@ -1,4 +1,5 @@
-// The next place in the sky: it comes nearer with each height that he has reached.
+// The next place in the sky: it comes nearer with each height that he has reached. Beside who flies it keeps away from
+// his head.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -7,8 +8,12 @@ class NextPlanet : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void Show();
+    void MakeWay();
+    float HidesBy() const; // degrees
     static float HowNear(); // 0 as long as he has not been above this space's floor, 1 for who may go there
 
     vec3 _size{1};               // for who may
     float _near = 0, _nears = 0; // 0..1, and a second
+    vec3 _place{0};
+    float _aside = 0, _turns = 0; // degrees to the right of that place, and a second
 };

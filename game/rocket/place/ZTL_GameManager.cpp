@@ -73,7 +73,7 @@ const ZTL_SpaceLayer* ZTL_GameManager::NewLayer() const {
 
 // He brings something along from up there: of a new space what it looks like.
 void ZTL_GameManager::CelebrateHeight() const {
-    const std::string height = UtilsNumber::FormatPoint_CompactRounded(_landingCoins, 2) + " m";
+    const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins); // as he read it up there
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces() | std::views::reverse)
         if (space->MinLogicHeight() > _bestHeight && space->MinLogicHeight() <= _landingCoins)
             return Moment::play("space_reached",
