@@ -126,6 +126,29 @@ TEST_F(GumTest, EachStorageAddsAGiantAndTheNextOneSwellsWithWhatIsSaved) {
     EXPECT_GT(giant(0)->localPosition().y, giant(1)->localPosition().y) << "the newest carries them";
 }
 
+TEST_F(GumTest, SyrupStandsAsHighAsTheNextIslandIsNear) {
+    PlayerDataManager& data = open(R"(
+/Glass: { SyrupGlass: { island: config/gum/islands/minty_lagoon, syrup: /Glass/Syrup, tones: [config/gum/tones/1], height: 1 }, /Syrup: {} }
+)");
+    const auto level = [&] { return scene->find("Glass/Syrup")->localScale().y; };
+    const auto buy = [&](const char* storage) {
+        return data.UpgradeBubbleStorage(item<Game::Pelodrin::Chewing::BubbleStorageSO>(storage));
+    };
+    EXPECT_NEAR(level(), 0, 0.02f);
+    data.AddToInventory(coins, 75);
+    run(1);
+    EXPECT_NEAR(level(), 0, 0.02f) << "first he sees his coins";
+    run(4);
+    EXPECT_NEAR(level(), 0.25f, 0.01f) << "the first of four storages";
+    ASSERT_TRUE(buy("gum/storages/golden_cup"));
+    run(1);
+    EXPECT_NEAR(level(), 0.25f, 0.01f) << "what he buys for it isn't lost";
+    data.AddToInventory(coins, 6500);
+    ASSERT_TRUE(buy("gum/storages/treasure_chest"));
+    run(8);
+    EXPECT_NEAR(level(), 1, 0.01f);
+}
+
 TEST_F(GumShopTest, StoragesTellWhichIslandTheyReach) {
     const auto reaches = [&](const char* name) { return line(name)->find("Promise/Island")->activeSelf(); };
     EXPECT_FALSE(reaches("Toy Crate"));

@@ -49,6 +49,19 @@ Ref<ItemSO> NextSteps::IslandInReach() {
     return storage ? storage->Reaches() : nullptr;
 }
 
+float NextSteps::WayTo(const ItemSO& island) {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    float steps = 0, taken = 0;
+    for (const Ref<BubbleStorageSO>& storage : player->BubbleStorages()) {
+        const bool isOwned = storage->MaxBubbles() <= player->MaxBubbleStorage();
+        steps++;
+        taken += isOwned ? 1 : storage == LargerStorage() ? float(player->SavedFor(storage->Price())) : 0;
+        if (storage->Reaches().get() == &island) break;
+        if (storage->Reaches()) steps = taken = 0; // from there on
+    }
+    return steps > 0 ? taken / steps : 0;
+}
+
 bool NextSteps::CanSpare(const ItemAmounts& price) {
     const auto coins = [](const ItemAmounts& amounts) { return amounts.empty() ? 0 : amounts.begin()->second; };
     const Ref<BubbleStorageSO> larger = LargerStorage();

@@ -10,6 +10,7 @@ Ref<Chewing::BubbleStorageSO> Storage();
 Ref<Chewing::BubbleStorageSO> LargerStorage(); // the next one, whatever it costs
 Ref<Chewing::BubbleStorageSO> StorageForNextIsland();
 Ref<Items::ItemSO> IslandInReach();             // the highest, with all that he can carry
+float WayTo(const Items::ItemSO& island);       // part of it, from the one below: storages, and savings for the next
 bool CanSpare(const Items::ItemAmounts& price); // while he saves for a larger storage
 
 } // namespace Game::Pelodrin::NextSteps
