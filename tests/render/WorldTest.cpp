@@ -74,6 +74,14 @@ TEST_F(WorldTest, ThingsStandInTheSunAndThrowShadows) {
               brightness(colorAt(picture, {0.3f, 0.3f, -0.1f})) + 0.05f);
 }
 
+TEST_F(WorldTest, ShadowsFallIntoThePictureFromBehindTheEye) {
+    const vec3 place(0, 0, -3);
+    const Color sunny = colorAt(show(lawn), place);
+    const Picture picture =
+        show(std::string(lawn) + "/Egg: { position: [-7, 5, -7.5], scale: 6, ModelRenderer.model: things/egg }");
+    EXPECT_LT(brightness(colorAt(picture, place)), brightness(sunny) * 0.7f);
+}
+
 TEST_F(WorldTest, CamerasDrawTheirLayersOneOverTheOther) {
     std::string scene = std::string(lawn) + R"(
         /Egg: { layer: Gacha, ModelRenderer: { model: things/egg, hue: 180, blob: 0 } }

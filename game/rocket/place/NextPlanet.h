@@ -9,7 +9,7 @@ class NextPlanet : public Component {
     void onFrame() override;
     void Show();
     void MakeWay();
-    float HidesBy() const; // degrees
+    float HidesBy() const;  // degrees
     static float HowNear(); // 0 as long as he has not been above this space's floor, 1 for who may go there
 
     vec3 _size{1};               // for who may

@@ -10,12 +10,30 @@ namespace {
 constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels along the longest side
 constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
-constexpr int drawCost = 600;                                       // triangles that are worth a draw less
+constexpr int drawCost = 1300;                                      // triangles that are worth a draw less
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
 constexpr float step = 1.12f, widestLimits = 2.2f;
 
 float largestScale(const mat4& m) {
     return std::max({glm::length(vec3(m[0])), glm::length(vec3(m[1])), glm::length(vec3(m[2]))});
+}
+
+// Whether a thing, or anything in its shadow, can be in the picture.
+bool seesShadow(const View& eye, vec3 thing, float radius, vec3 fall) {
+    if (eye.orthographicSize > 0) return true;
+    const quat toEye = glm::conjugate(eye.rotation);
+    const vec3 from = toEye * (thing - eye.position), way = toEye * fall;
+    const float up = eye.heightAt(1) / 2, side = up * eye.aspect();
+    float enters = 0, leaves = INFINITY; // metres along its way
+    for (vec3 inwards : {vec3(1, 0, side), {-1, 0, side}, {0, 1, up}, {0, -1, up}}) {
+        const float inside = glm::dot(from, inwards) + radius * glm::length(inwards), gains = glm::dot(way, inwards);
+        if (inside < 0 && gains <= 0) return false;
+        if (inside < 0)
+            enters = std::max(enters, -inside / gains);
+        else if (gains < 0)
+            leaves = std::min(leaves, -inside / gains);
+    }
+    return enters <= leaves;
 }
 } // namespace
 
@@ -243,10 +261,12 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
 }
 
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
-    Frustum lit(light);
+    const Frustum lit(light);
+    const vec3 fall = light.rotation * axisForward;
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
         if (leftOf(item) <= 0) return; // what gives way takes its shadow along, or one would ask whose that is
+        if (!seesShadow(eye, item.center, item.radius, fall)) return;
         if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow * 2)
             collect(item, shadowLevelFor(item, light));
     });
