@@ -16,7 +16,7 @@ void StallReach::onFirstFrame() {
     _before = box(_place->center(), _place->size());
     _beside = box(stall, _size * vec3(0.7f, 1, 0.7f));
     _round = box(stall, _size);
-    _round.min.z -= _behind;
+    for (Bounds* room : {&_beside, &_round}) room->min.z -= _behind;
 }
 
 bool StallReach::IsLedHere() const {

@@ -14,7 +14,7 @@ class StallReach : public Component {
     void Take(const Bounds& room);
 
     vec3 _size{5, 2, 5}; // metres round the stall: who is led here and stops so near has arrived ...
-    float _behind = 0;   // ... and so much further behind it, where a hedge may have stopped him
+    float _behind = 0;   // ... and so much further behind it, up to a hedge
 
     Ref<SceneObject> _player;
     Ref<BoxCollider> _place;
