@@ -17,7 +17,7 @@ class SyrupGlass : public Component {
     Ref<Items::ItemSO> island;
     Ref<SceneObject> syrup;
     std::vector<Ref<AudioConfig>> tones; // each of them higher than the one before
-    float height = 9;                    // metres
+    float height = 8;                    // metres
     float _level = -1;                   // part of it; none yet: what he has from earlier is there at once
     double _risesFrom = 0;               // game time
 };
