@@ -8,6 +8,12 @@ void RingGlide::start(const OrbitRig& rig, const OrbitRig::Ring& goal, float hea
     way = 0;
 }
 
+void RingGlide::turnTo(const OrbitRig& rig, float heading) {
+    constexpr float latest = 0.2f; // part of the turn that is left: after it the eye would hurry
+    const float left = 1 - ease(Ease::InOutSine, way);
+    if (left > latest) turn += shortestAngle(rig.horizontal() + turn * left, heading) / left;
+}
+
 void RingGlide::advance(OrbitRig& rig, float dt) {
     if (isDone()) return;
     const float before = ease(Ease::InOutSine, way);

@@ -8,8 +8,10 @@ public:
     OrbitRig::Ring ring; // where it is now; for the rig, or mixed with others before
 
     void start(const OrbitRig& rig, const OrbitRig::Ring& goal, float heading, float seconds); // degrees
+    void turnTo(const OrbitRig& rig, float heading); // degrees: its goal moves meanwhile
     void advance(OrbitRig& rig, float dt);
     bool isDone() const { return way >= 1; }
+    const OrbitRig::Ring& goal() const { return to; }
 
 private:
     OrbitRig::Ring from, to;

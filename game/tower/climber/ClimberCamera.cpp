@@ -19,7 +19,6 @@ DESCRIBE(ClimberCamera) {
            _beforeStalls, _time, _falling, _fastWidth)
 }
 
-constexpr float wall = 5;      // metres from the tower's middle
 constexpr float patience = 4;  // seconds in one view on the way up
 constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
 
@@ -56,7 +55,7 @@ void ClimberCamera::onFirstFrame() {
 
 // However far it is round, one can follow.
 void ClimberCamera::TurnTo(const OrbitRig::Ring& ring, float heading) {
-    constexpr float calm = 90; // degrees a second
+    constexpr float calm = 75; // degrees a second
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
     glide.start(*_rig, ring, heading, std::max(_time, turn / calm));
 }
@@ -101,33 +100,17 @@ void ClimberCamera::LookRound() {
 }
 
 // He runs on though his goal lies behind him, or against a fence.
-bool ClimberCamera::IsLost(bool isLed, vec3 there) {
+bool ClimberCamera::IsLost(bool isLed, float ahead) {
     constexpr float inSight = 60, patience = 1.2f; // degrees to each side; seconds
     const float dt = gameClock.deltaTime, went = distance(_climber->position(), lastPlace);
     lastPlace = _climber->position();
     const bool isPinned = went < 0.9f * motor->CurrentMoveSpeed() * dt;
-    const bool isAway = std::abs(shortestAngle(_rig->horizontal(), yawOf(there))) > inSight;
+    const bool isAway = std::abs(shortestAngle(_rig->horizontal(), ahead)) > inSight;
     lost = isAway && motor->IsMoving() && (isLed || isPinned) ? lost + dt : 0;
     if (lost < patience) return false;
     lost = 0;
     return true;
 }
-
-// From behind the tower first to its next corner, and from beside it past that to its front.
-vec3 ClimberCamera::WayTo(const Ref<SceneObject>& goal) const {
-    constexpr float corner = 8, front = 7, inside = 3; // metres from the tower's middle
-    const vec3 here = _climber->position(), off = here - _top->position(), way = goal->position() - here;
-    if (IsBeside(goal)) return vec3(std::copysign(inside, off.x) - off.x, way.y, -front - off.z);
-    const bool isBehind = off.z > wall && std::abs(off.x) < corner && goal->position().z < _top->position().z;
-    return isBehind ? vec3(std::copysign(corner, off.x) - off.x, 0, 0) : way;
-}
-// The tower's corner is in the way to what stands before it; on its roof nothing is.
-bool ClimberCamera::IsBeside(const Ref<SceneObject>& goal) const {
-    const vec3 off = _climber->position() - _top->position();
-    return off.y < -wall && std::abs(off.z) <= wall && std::abs(goal->position().x - _top->position().x) < wall;
-}
-
-bool ClimberCamera::IsBeyondFront() const { return std::abs(_climber->position().x - _top->position().x) > wall; }
 
 // Wherever he is led, he is about to climb: a turn would take the eye into the tower's wall.
 bool ClimberCamera::RunsToLadder() {
@@ -138,41 +121,35 @@ bool ClimberCamera::RunsToLadder() {
     return gameClock.time - nearing < halts;
 }
 
+// Degrees from the way round him to the way that the eye looks, in which he runs.
+static float turnOf(const OrbitRig::Ring& ring) { return glm::degrees(std::atan2(ring.aim.x, ring.radius)); }
+
 void ClimberCamera::ShowWay() {
     if (PopupManager::Count()) shownGoal = {}; // he looks for what comes next
     if (!motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
     const bool isLedBack = goal && foot && goal->parent() == foot; // and may go elsewhere all the same
-    if (RunsToLadder() && goal && goal != foot && !isLedBack) return;
-    const Ref<SceneObject> next = goal ? goal : foot; // from which he has been led away
-    const vec3 there = next ? WayTo(next) : vec3(0);
-    if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
-    const bool isBeyond = (next == foot || isLedBack) && IsBeyondFront();
-    const bool isRound = next && rounds && !IsBeside(next) && !isBeyond;
-    if (!IsLost(goal && !isLedBack, there) && goal == shownGoal && !isRound) return;
+    const bool isLadder = !goal || goal == foot || isLedBack;      // from which he has been led away
+    if (RunsToLadder() && !isLadder) return;
+    const Ref<SceneObject> next = goal ? goal : foot;
+    const vec3 here = _climber->position(), middle = _top->position();
+    if (!next || std::abs(next->position().y - here.y) > 5) return; // on a roof he may stand at its rim
+    const FootWay way = FootWay::To(next->position() - middle, here - middle, isLadder);
+    const bool isRound = shownWay.isRound() && way.view != shownWay.view;
+    if (!glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile
+    if (!IsLost(goal && !isLedBack, way.ahead) && goal == shownGoal && !isRound) return;
     shownGoal = goal;
-    if (!next) return;
-    rounds = IsBeside(next) || isBeyond;
-    // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.
-    const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
-    // Goals beside the way lie behind flower beds.
-    const bool isAside = goal && std::abs(shortestAngle(yawOf(_top->position() - _climber->position()), ahead)) > 45;
-    // From beside the tower its ladder would be seen edge-on.
-    constexpr float near = 3; // metres from its wall
-    const float toWall = _top->position().z - wall - _climber->position().z;
-    const bool isLadder = (next == foot || isLedBack) && toWall > 0;
-    const float widest = toWall > near ? 28 : 48; // degrees to each side of its front; a wall leads him there, too
-    const bool isBeside = isLadder && (isBeyond || std::abs(ahead) > widest);
-    OrbitRig::Ring ring = isBeside ? _beforeStalls : isAside ? _overBeds : walking;
-    ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right
-    const float heading = isBeyond   ? ahead        // or he would run into the next stall
-                          : isBeside ? std::copysign(widest, ahead)
-                                     : ahead + side * walkingHeading;
-    // Whoever runs steers by what he sees: if that turned slowly, he would run in circles.
-    if (motor->IsMoving() && landing <= 0)
-        glide.start(*_rig, ring, heading, _time);
-    else
-        TurnTo(ring, heading);
+    shownWay = way;
+    Show(way);
+}
+
+// He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs.
+void ClimberCamera::Show(const FootWay& way) {
+    constexpr float aside = 45; // degrees
+    const bool isStall = way.view == FootWay::View::ToStall;
+    OrbitRig::Ring ring = way.view == FootWay::View::FromStall ? _beforeStalls : isStall ? _overBeds : walking;
+    if (way.ahead < -aside) ring.aim.x *= -1;
+    TurnTo(ring, way.ahead - turnOf(ring));
 }
 
 void ClimberCamera::onFrame() {

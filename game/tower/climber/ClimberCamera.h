@@ -4,6 +4,7 @@
 // though not behind the tower that he climbs, and not for long away from where he is led.
 #pragma once
 #include "engine/camera/RingGlide.h"
+#include "game/tower/climber/FootWay.h"
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
@@ -32,11 +33,9 @@ private:
     bool HasTurnedEye() const; // himself
     bool Lands();              // and is looked at from near by, until he has been cheered and paid
     void ShowWay();            // that newcomers are led, and then back to the ladder
-    vec3 WayTo(const Ref<SceneObject>& goal) const;
-    bool IsBeside(const Ref<SceneObject>& goal) const;
-    bool IsBeyondFront() const; // to the left or right of the tower's
+    void Show(const FootWay& way);
     bool RunsToLadder();
-    bool IsLost(bool isLed, vec3 there);
+    bool IsLost(bool isLed, float ahead); // degrees
 
     Ref<SceneObject> _climber, _top;
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
@@ -57,7 +56,7 @@ private:
     float walkingHeading = 0;
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
-    bool rounds = false; // the tower's corner, on the way that he was shown
+    FootWay shownWay;
     bool looksUp = false, looksBack = false;
     size_t sight = 0;      // the next one
     float watched = 0;     // seconds of climbing in the present view
