@@ -11,6 +11,7 @@
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/PlayerMovement.h"
 #include "game/tower/climber/TowerHeightTracker.h"
+#include "game/tower/worlds/MRV_Static.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 
@@ -43,6 +44,7 @@ void Character_Vfx::onCreate() {
             const bool isFresh = level == FatigueLevel::None && !fatigue->NeedsMoreRest();
             if (isFresh && climbController->IsClimbing()) Play("fresh");
         });
+    MRV_Static::OnGreatHeight.add(this, [this] { _cheered = 4; });
     climber->PlayerMovement()->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
 
@@ -55,7 +57,8 @@ void Character_Vfx::onFrame() {
     const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
     const bool isTired = fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None;
     _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
-    _sweat->setActive(isTired);
+    _cheered -= gameClock.deltaTime;
+    _sweat->setActive(isTired && _cheered <= 0);
     _stop->setActive(_sinceTired > yawns && climbController->IsActivelyClimbing());
     if (fatigue) _rest->setFillAmount(fatigue->RestProgress());
 }

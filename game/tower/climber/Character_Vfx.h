@@ -25,6 +25,7 @@ class Character_Vfx : public TessarCharacter_Component {
     Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;
     float _fastFallElapsedTime = 0; // seconds
     float _sinceTired = 0;          // seconds, of climbing
+    float _cheered = 0;             // seconds left in which nothing tells that he is tired
     // By the height where the last climb ended.
     float _landingVolumn = 0.2f, _vfxScale = 1; // up to 1 and 3
     bool _isEnabledGroundCrack = false;
