@@ -80,7 +80,7 @@ void ClimbFatigueSystem::SetSpeedParameters(float light, float heavyMin, float l
 void ClimbFatigueSystem::Tire(FatigueLevel now) {
     tiredHeight = object().position().y;
     tiredSeconds = stillSeconds = 0;
-    UINotificationText::Push("YOU ARE GETTING TIRED!");
+    if (climbController->IsActivelyClimbing()) UINotificationText::Push("YOU ARE GETTING TIRED!");
     SetLevel(now);
 }
 
@@ -96,14 +96,15 @@ void ClimbFatigueSystem::SlowDown() {
     tiredSeconds += gameClock.deltaTime;
     if (wasSlow) return;
     climbController->SetSpeedMultiplier(lerp(1.f, slowest, std::min(1.f, tiredSeconds / duration)));
-    if (tiredSeconds >= duration) say(format("YOU NEED TO REST FOR {0} SECONDS!", recoveryTime));
+    if (tiredSeconds >= duration && climbController->IsActivelyClimbing())
+        say(format("YOU NEED TO REST FOR {0} SECONDS!", recoveryTime));
 }
 
 void ClimbFatigueSystem::Recover() {
     stillSeconds = climbController->IsActivelyClimbing() ? 0 : stillSeconds + gameClock.deltaTime;
     if (stillSeconds < recoveryTime) return;
     Begin(tiredHeight);
-    say("YOU FEEL RESTED!");
+    if (!NeedsMoreRest()) say("YOU FEEL RESTED!"); // after a long way he rests twice
 }
 
 } // namespace RiridAzaDuvu::Character::Movement
