@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/Tween.h"
 #include "game/bomb/player/BombController.h"
@@ -40,12 +41,13 @@ void BlastReaction::BeGlad() {
         _figure->get<Animator>()->setTrigger(nextOf(_glad, joys));
 }
 
-// Who falls on his nose there would lie in the wall.
+// Who falls on his nose there would lie in the wall; and one wants to see how black he is.
 void BlastReaction::TurnInwards() {
     constexpr float clearly = 0.4f; // metres
     const vec3 way = (middle - object().position()) * vec3(1, 0, 1);
-    if (bombs->IsInHole() && motor->LastMoveDirection() == vec3(0) && glm::length(way) > clearly)
-        object().setRotation(lookRotation(way));
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (earth && bombs->IsInHole() && motor->LastMoveDirection() == vec3(0) && glm::length(way) > clearly)
+        object().setRotation(lookRotation(glm::normalize(way) + earth->toEye()));
 }
 
 void BlastReaction::onFrame() {

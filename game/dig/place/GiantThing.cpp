@@ -53,7 +53,10 @@ void GiantThing::onStep(float dt) {
         return GoHome();
     }
     if (_fall.active()) return;
-    if (_blown > 0) StayInField(dt);
+    if (_blown > 0) {
+        StayInField(dt);
+        Hurry(dt);
+    }
     if (!_hasLeftShaft && _popping <= 0 && FillsHisShaft()) {
         _hasLeftShaft = true; // once: where the ground is gone at home, too, it stays down there
         return GoHome();
@@ -194,11 +197,17 @@ void GiantThing::LetGo() {
 
 void GiantThing::BlowAway(vec3 blast, float radius) {
     const vec3 way = Middle() - blast;
-    const float strength = Felt(blast, radius);
-    if (strength <= 0) return;
+    const float speed = _blown * std::sqrt(Felt(blast, radius)); // also those far off leave the ground
+    if (speed <= 0) return;
     const vec3 away = normalized(vec3(way.x, 0, way.z));
-    _body->addVelocity((away + axisUp) * _blown * strength);
-    _body->setAngularVelocity(glm::cross(axisUp, away) * _blown * strength * 0.4f); // head over heels
+    _body->addVelocity((away + axisUp) * speed);
+    _body->setAngularVelocity(glm::cross(axisUp, away) * speed * 0.4f); // head over heels
+}
+
+// As high as a house it would topple as slowly as one.
+void GiantThing::Hurry(float dt) {
+    constexpr float moves = 0.5f, weight = 1.2f; // metres a second; added to its own
+    if (glm::length(_body->velocity()) > moves) _body->addVelocity(Physics::gravity * weight * dt);
 }
 
 // Nothing that was blown up blocks the way to the market.

@@ -27,6 +27,7 @@ private:
     void LetGo();
     void BlowAway(vec3 blast, float radius);
     void StayInField(float dt);
+    void Hurry(float dt);
 
     float _radius = 2; // metres; its middle lies so high above its foot
     LayerMask _spares{0};

@@ -81,15 +81,28 @@ void DiggerCamera::showRings() {
     _rig->_bottom = ring(_onLawn.bottom, _inEarth.bottom);
 }
 
+// From its middle: 1 lies at its right edge, -1 at the left one.
+static float asideInPicture(vec3 place) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return 0;
+    const View eye = camera->view();
+    const vec3 way = place - eye.position;
+    const float half = eye.heightAt(glm::dot(way, eye.rotation * axisForward)) * eye.aspect() / 2;
+    return glm::dot(way, eye.rotation * axisRight) / std::max(half, 0.01f);
+}
+
 void DiggerCamera::turnToBlast() {
-    constexpr float seen = 50, beside = 20, far = 2, deep = 1.5f; // degrees off the picture's middle; metres
+    constexpr float seen = 0.45f, beside = 20, most = 50, far = 2; // part of its half; degrees off him; metres
+    constexpr float deep = 1.5f, lost = 40;                        // metres below him
     const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
     const bool stands = _digger->get<Movement::DiggerCharacterMotor>()->LastMoveDirection() == vec3(0);
     if (!blast || !stands || _below > 0) return;
     const vec3 way = *blast - _digger->position();
+    if (way.y < -lost) return;            // he has left it behind on his way home
     if (way.y < -deep) _looksDown = true; // or the near rim would hide it
     const float off = shortestAngle(_rig->horizontal(), yawOf(way));
-    if (std::abs(off) > seen && glm::length(vec2(way.x, way.z)) > far)
+    const bool isAside = std::abs(off) > (std::abs(asideInPicture(*blast)) > seen ? beside : most);
+    if (isAside && glm::length(vec2(way.x, way.z)) > far)
         _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }
 
@@ -98,16 +111,26 @@ constexpr float hall = 8;      // metres over the bottom, where it begins
 
 float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
 
+// He is seen with his hole, not with the wall that he stands at or falls along.
+float DiggerCamera::widerTo(vec3 side) const {
+    constexpr float most = 6; // metres
+    const auto roomTo = [this](vec3 way) {
+        float room = most;
+        vec3 wall;
+        return _ground && _ground->field().ray(_digger->position(), way, most, room, wall) ? room : most;
+    };
+    return roomTo(side) - roomTo(-side);
+}
+
 void DiggerCamera::lookToBlast() {
     constexpr float time = 0.2f, clearly = 0.9f; // seconds; metres for a plain bomb
-    constexpr float looks = 0.5f;                // of his look, which is half to the eye while he waits
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
-    const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
-    const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
+    const vec3 right = glm::cross(_earth->toEye(), axisUp);
+    const float ahead = blast ? glm::dot(*blast - _digger->position(), right) : widerTo(right);
     const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
-    const float side = asked != 0 ? asked : std::abs(ahead) > (blast ? clearly * size : looks) ? ahead : _aside;
+    const float side = asked != 0 ? asked : std::abs(ahead) > clearly * size ? ahead : _aside;
     const float wishAside = std::copysign(std::max(size, std::abs(asked)), side);
     const float aside = damp(_aside, wishAside, _shifting, time, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
