@@ -12,7 +12,7 @@
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/moments/Moment.h"
 
-static Ref<HandHint> Pointing;
+static Ref<HandHint> Calling; // points, or rests before it does so again
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
@@ -35,8 +35,13 @@ void HandHint::Rest() {
 bool HandHint::IsLearned() const { return _comes != Comes::EachTime && preferences().getInt(Key()); }
 void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !IsLearned()); }
 
-bool HandHint::IsAnyPointing() { return bool(Pointing); }
-bool HandHint::IsAnyPointingToIdler() { return Pointing && Pointing->_idle > 0; }
+void HandHint::RemindSoon() {
+    constexpr float soon = 1.5f; // seconds
+    if (_comes == Comes::AsReminder && IsLearned()) _patience = soon;
+}
+
+bool HandHint::IsAnyPointing() { return Calling && Calling->IsPointing(); }
+bool HandHint::IsAnyPointingToIdler() { return IsAnyPointing() && Calling->_idle > 0; }
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
@@ -46,9 +51,15 @@ void HandHint::onFirstFrame() {
     if (IsLearned()) Rest();
 }
 
+bool HandHint::WaitsForArrows() const {
+    if (IsPointing() && _idle > 0) return false; // they wait until he has seen it
+    return _comes == Comes::AfterArrows || (_comes == Comes::AsReminder && IsLearned()) ||
+           (_comes == Comes::EachTime && !_isInWindow);
+}
+
 bool HandHint::IsLater() const {
-    const bool isReminder = (_comes == Comes::AsReminder && IsLearned()) || (_comes == Comes::EachTime && !_isInWindow);
-    if ((isReminder || _comes == Comes::AfterArrows) && Tutorial_Arrow_Manager::IsPointing()) return true;
+    if (Calling && Calling.get() != this && Calling->_patience <= _patience) return true;
+    if (WaitsForArrows() && Tutorial_Arrow_Manager::IsPointing()) return true;
     if (Tutorial_Focus_Pointer::IsFocusing() || Moment::isOn()) return true;
     if (PopupManager::Count() && !_isInWindow) return true;
     const bool isDue = _button && _idle > _patience;
@@ -60,19 +71,19 @@ void HandHint::onFrame() {
     // Whom another hand leads still has to find it himself.
     if (isUsed && !Tutorial_Focus_Pointer::IsFocusing()) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
+    _idle = isBusy ? 0 : _idle + gameClock.unscaledDeltaTime;
     const bool isLater = IsLater();
-    _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
-    constexpr float points = 6, rests = 6; // seconds, in turn
-    const bool isDue =
-        !isLater && _idle > _patience && std::fmod(_idle - std::max(_patience, 0.f), points + rests) < points;
-    if (isDue && (!Pointing || _patience < Pointing->_patience)) {
-        if (Pointing) Pointing->_hand->setActive(false);
-        Pointing = this;
+    if (isLater) _idle = 0;
+    constexpr float points = 6, pause = 6; // seconds, in turn
+    const bool isDue = !isLater && _idle > _patience;
+    if (isDue && Calling.get() != this) {
+        if (Calling) Calling->_hand->setActive(false);
+        Calling = this;
     }
-    if (!isDue && Pointing.get() == this) Pointing = nullptr;
-    _hand->setActive(Pointing.get() == this);
+    if (!isDue && Calling.get() == this) Calling = nullptr;
+    _hand->setActive(isDue && std::fmod(_idle - std::max(_patience, 0.f), points + pause) < points);
 }
 
 void HandHint::onDisable() {
-    if (Pointing.get() == this) Pointing = nullptr;
+    if (Calling.get() == this) Calling = nullptr;
 }

@@ -14,12 +14,13 @@ public:
     void Learned();                  // also when the player has found another way
     void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
     void ShowWhile(bool isUseful);
+    void RemindSoon(); // there is something new to do with what he has learned
     static bool IsAnyPointing();
     static bool IsAnyPointingToIdler(); // not while he is on his way
 
-    // Once: until he has learned it. AfterArrows: so, too, but never while they lead elsewhere, as nobody follows two.
-    // AsReminder: also later, when he does nothing for long. EachTime: what it shows is new to him each time;
-    // outside of windows arrows come first, too.
+    // Once: until he has learned it; it shows how to do what he is about. AfterArrows: so, too, but it begins only when
+    // none lead him elsewhere, as nobody follows two. AsReminder: also later, when he does nothing for long. EachTime:
+    // what it shows is new to him each time; outside of windows arrows come first, too.
     NESTED_ENUM(Comes, Once, AfterArrows, AsReminder, EachTime)
 
 protected:
@@ -32,6 +33,7 @@ private:
     void onDisable() override;
     bool IsLearned() const;
     bool IsLater() const; // something else comes first
+    bool WaitsForArrows() const;
     void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
 

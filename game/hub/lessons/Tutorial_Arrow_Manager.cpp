@@ -28,6 +28,8 @@ void Tutorial_Arrow_Manager::PointTo(const Ref<SceneObject>& start, const Ref<Sc
              .OnMissing = std::move(onMissing)});
 }
 void Tutorial_Arrow_Manager::Stop() {
+    constexpr double breath = 1.5; // seconds
+    if (IsPointing()) _INS->_restsUntil = gameClock.time + breath;
     if (_INS) _INS->object().setActive(false);
     Tutorial_Indicator_ArrowScroll::Hide();
 }
@@ -47,6 +49,8 @@ void Tutorial_Arrow_Manager::SetBusy(float seconds) {
     EnsureInstance();
     _INS->_busyUntil = gameClock.time + seconds;
 }
+
+bool Tutorial_Arrow_Manager::HasRested() { return !_INS || gameClock.time >= _INS->_restsUntil; }
 
 // Who stands in the earth doesn't see the lawn: an arrow to it would point at whatever is beside him.
 static bool isOutOfEarth(vec3 goal) {

@@ -24,6 +24,7 @@ public:
     static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
     static void SetSeen(bool isSeen);                        // not while the player flies, and can't follow them
     static void SetBusy(float seconds);                      // meanwhile he isn't told to turn round
+    static bool HasRested();                                 // a breath since he was last led somewhere
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
     static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
@@ -35,5 +36,5 @@ private:
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;
     bool _isSeen = true;
-    double _busyUntil = 0; // on the game's clock
+    double _busyUntil = 0, _restsUntil = 0; // on the game's clock
 };

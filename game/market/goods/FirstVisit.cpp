@@ -30,7 +30,9 @@ void FirstVisit::onFrame() {
     const bool isDue = _player && IsPlayerNear() && IsDue();
     if (_returns) _isKnown &= isDue;
     if (_isKnown || !isDue) return Tutorial_Arrow_Manager::StopLeadingTo(here);
-    if (Tutorial_Arrow_Manager::IsPointing() && (Tutorial_Arrow_Manager::Goal() == here || IsLedElsewhere())) return;
+    const bool isLed = Tutorial_Arrow_Manager::IsPointing();
+    if (isLed && (Tutorial_Arrow_Manager::Goal() == here || IsLedElsewhere())) return;
+    if (!isLed && !Tutorial_Arrow_Manager::HasRested()) return;
     Tutorial_Arrow_Manager::PointTo(
         {.Start = _player, .End = here, .ReachedThreshold = _reached, .OnReached = [self = Ref<Self>(this)] {
              self->_isKnown = true;

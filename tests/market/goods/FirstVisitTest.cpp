@@ -20,5 +20,7 @@ TEST_F(FirstVisitTest, WhatComesFirstTakesOverAndThenTheOthersHaveTheirTurn) {
     run(0.1);
     place->find("Player")->setPosition({0, 0, 0});
     run(0.1);
+    EXPECT_FALSE(Tutorial_Arrow_Manager::Goal()); // a breath
+    run(2);
     EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), place->find("Chest"));
 }

@@ -3,7 +3,6 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace DiggerMode::Character::UI {
 
@@ -27,7 +26,7 @@ bool HudByDepth::IsUseful() const { return IsOnLawn() == _onLawn || (_news && _n
 
 void HudByDepth::onFrame() {
     ShownWhenUseful::onFrame();
-    const bool isFree = (IsAtMarket() || _callsFromEarth) && !Tutorial_Arrow_Manager::IsPointing();
+    const bool isFree = IsAtMarket() || _callsFromEarth;
     if (_hand && std::exchange(_isFree, isFree) != isFree) _hand->ShowWhile(isFree);
 }
 

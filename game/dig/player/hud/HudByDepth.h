@@ -21,7 +21,7 @@ private:
 
     bool _onLawn = false;
     Ref<SceneObject> _news;       // its badge
-    Ref<HandHint> _hand;          // taps it at the market, while no arrow leads him elsewhere
+    Ref<HandHint> _hand;          // taps it at the market
     bool _callsFromEarth = false; // it does so down there, too
     Ref<Movement::DepthTracker> _depth;
     Ref<TerrainRuntime> _ground;
