@@ -164,7 +164,7 @@ TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {
 )");
     const Ref<SceneObject> hero = scene->find("Hero");
     const auto isLed = [&] {
-        run(0.1);
+        run(1.7); // a breath since he was last led
         return Tutorial_Arrow_Manager::IsPointing();
     };
     const vec3 away{0, 1, 9}, counter{0, 1, 1.9f};

@@ -121,6 +121,23 @@ TEST_F(FocusTest, WhoeverFollowsTheArrowToWhatLiesBehindTheEyeIsNotSentBack) {
     }
 }
 
+TEST_F(FocusTest, ArrowsLeadRoundAWallAndNoneStandsOverIt) {
+    World::instantiate(Template::fromText("eye", R"(
+        /Eye: { tag: MainCamera, position: [0, 3, -10], Camera: {} }
+        /Floor: { BoxCollider: { size: [40, 1, 40], center: [0, -0.5, 0] } }
+        /Wall: { position: [-4, 2, 5], BoxCollider.size: [16, 8, 1] }
+        /Walk.WalkGround.size: [40, 20, 40]
+    )"));
+    Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
+    shop->setPosition({-2, 0, 14});
+    Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
+    run(1);
+    const Ref<SceneObject> arrows = &World::find<Tutorial_Indicator_ArrowScroll>()->object();
+    EXPECT_FALSE(arrows->find("Mark")->active());
+    ASSERT_TRUE(arrows->find("Aside")->active());
+    EXPECT_GT(arrows->find("Aside")->forward().x, 0.5f) << "to its open end, not to the shop";
+}
+
 TEST_F(FocusTest, NoArrowEndsBelowAButtonOrLiesOverAPrice) {
     World::instantiate(Template::fromText("eye", R"(
         /Eye: { tag: MainCamera, position: [0, 3, -10], Camera: {} }

@@ -1,6 +1,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 #include "engine/base/Clock.h"
+#include "engine/navigation/WalkGround.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
@@ -17,6 +18,7 @@ void Tutorial_Arrow_Manager::EnsureInstance() {
 void Tutorial_Arrow_Manager::PointTo(PointerArrowInput input) {
     EnsureInstance();
     _INS->_input = std::move(input);
+    _INS->_lookedAt = -INFINITY;
     _INS->object().setActive(true);
 }
 void Tutorial_Arrow_Manager::PointTo(const Ref<SceneObject>& start, const Ref<SceneObject>& end, float reachedThreshold,
@@ -59,6 +61,18 @@ static bool isOutOfEarth(vec3 goal) {
     return earth && earth->isOpen() && earth->depthOf(goal.y) < lawn;
 }
 
+std::vector<vec3> Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
+    constexpr double often = 0.25; // seconds
+    if (gameClock.time < _lookedAt + often) return _corners;
+    _lookedAt = gameClock.time;
+    const Ref<WalkGround> ground = WalkGround::active();
+    _corners = ground ? ground->mesh().path(start, end) : std::vector<vec3>();
+    if (_corners.size() < 2) return _corners = {};
+    _corners.erase(_corners.begin());
+    _corners.pop_back();
+    return _corners;
+}
+
 void Tutorial_Arrow_Manager::onAfterFrame() {
     if (!_isSeen) return;
     const bool isMissing = !_input.Start || !_input.End;
@@ -69,8 +83,9 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     const bool waits = Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end);
     if (!isMissing && !isReached && waits) return Tutorial_Indicator_ArrowScroll::Hide();
     if (!isMissing && !isReached)
-        return Tutorial_Indicator_ArrowScroll::Show({start, end, _input.OffsetStart, _input.OffsetEnd,
-                                                     _input.UseLowestY, _input.Scale, gameClock.time < _busyUntil});
+        return Tutorial_Indicator_ArrowScroll::Show({start, end, Corners(start, end), _input.OffsetStart,
+                                                     _input.OffsetEnd, _input.UseLowestY, _input.Scale,
+                                                     gameClock.time < _busyUntil});
     Stop(); // first, as those who hear it may point on
     const auto told = isReached ? _input.OnReached : _input.OnMissing;
     if (told) told();

@@ -32,9 +32,12 @@ public:
 private:
     static void EnsureInstance();
     void onAfterFrame() override;
+    std::vector<vec3> Corners(vec3 start, vec3 end); // of his way, where people know ways
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;
+    std::vector<vec3> _corners;
+    double _lookedAt = -INFINITY; // for them, on the game's clock
     bool _isSeen = true;
     double _busyUntil = 0, _restsUntil = 0; // on the game's clock
 };

@@ -41,27 +41,49 @@ void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotat
     arrow->setLocalScale(vec3(size));
 }
 
+static float lengthOf(const PointingInput& way) {
+    float length = 0;
+    vec3 from = way.Start;
+    for (const vec3 corner : way.Corners) length += glm::distance(std::exchange(from, corner), corner);
+    return length + glm::distance(from, way.End);
+}
+
+struct Step {
+    vec3 ground, ahead;
+};
+static Step stepAlong(const PointingInput& way, float far) {
+    vec3 from = way.Start;
+    for (const vec3 corner : way.Corners) {
+        const float length = glm::distance(from, corner);
+        if (far < length) return {mix(from, corner, far / length), normalized(corner - from)};
+        far -= length;
+        from = corner;
+    }
+    const vec3 ahead = normalized(way.End - from);
+    return {from + ahead * far, ahead};
+}
+
 // Whoever doesn't see his goal sees an arrow beside him that points where he has to push the stick: down, if it lies
 // behind the eye. It stands on the side that the way leads to. To what lies right behind the eye it hooks back on the
 // side where the picture has more room: on the other one lies the stick. It lies low on free ground, or it would seem
 // to mean the stall or the egg that it covers.
 void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingInput& input) {
-    constexpr float beside = 1.1f, before = 1.5f, back = 150; // metres; degrees, from where the way leads rather back
+    constexpr float beside = 1.1f, soon = 1.5f, back = 150; // metres; degrees, from where the way leads rather back
     const vec3 look = view.rotation * axisForward, right = view.rotation * axisRight;
-    const float push = shortestAngle(yawOf(look), yawOf(input.End - input.Start));
+    const float push = shortestAngle(yawOf(look), yawOf(stepAlong(input, soon).ground - input.Start));
     const vec3 way = view.rotation * vec3(std::sin(glm::radians(push)), std::cos(glm::radians(push)), 0);
     const bool isBack = std::abs(push) > back;
     bool isRight = isBack ? view.toScreen(input.Start).x < view.pixels.x / 2 : push > 0;
-    const auto isFree = [&](bool onRight) {
+    const auto covered = [&](bool onRight) {      // share of the sight to there
         constexpr float high = 0.7f, size = 0.6f; // metres
         const vec3 sight = input.Start + right * (onRight ? beside : -beside) + axisUp * high - view.position;
-        return !Physics::castSphere(view.position, size, normalized(sight), glm::length(sight));
+        const CastHit hit = Physics::castSphere(view.position, size, normalized(sight), glm::length(sight));
+        return hit ? 1 - hit.distance / glm::length(sight) : 0;
     };
-    if (isBack && !isFree(isRight) && isFree(!isRight)) isRight = !isRight;
-    const vec3 place =
-        isFree(isRight) ? right * (isRight ? beside : -beside) : normalized(vec3(look.x, 0, look.z)) * -before;
+    if (covered(isRight) > 0 && covered(!isRight) == 0) isRight = !isRight;
+    const vec3 place = right * (isRight ? beside : -beside);
     const float away = 0.1f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
-    constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
+    const float nearer = std::clamp(covered(isRight), 0.4f, 0.75f); // to the eye, so that nothing hides it
     if (!_aside) {
         _aside = World::copy(_arrow, &object());
         _aside->setName("Aside");
@@ -100,6 +122,18 @@ static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
     return top;
 }
 
+// By a stall or a wall before it, which it would seem to mean.
+static bool isCovered(const View& view, vec3 goal) {
+    constexpr float own = 3, aside = 0.8f; // metres, that the goal's own things reach; to its left and right
+    for (const float side : {0.f, -aside, aside}) {
+        const vec3 sight = goal + axisUp + view.rotation * axisRight * side - view.position;
+        const float far = glm::length(sight) - own;
+        if (far < 0 || !Physics::castRay(view.position, normalized(sight), far, Layers::mask({"Default"})))
+            return false;
+    }
+    return true;
+}
+
 bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom& room, const PointingInput& input) {
     // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
     const float near = std::clamp(glm::distance(view.position, input.End) / 14 - 0.12f, 0.3f, 1.0f);
@@ -121,17 +155,15 @@ bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom&
     const vec2 goal(view.toScreen(input.End + axisUp));
     const float free = std::min(room.freeOfIcons({goal, goal}), room.freeOfIcons(lower));
     return lift < highest && goal.y > view.pixels.y * edge && shown.min.x > 0 && shown.max.x < view.pixels.x &&
-           free > 0.5f;
+           free > 0.5f && !isCovered(view, input.End);
 }
 
 size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom& room, const PointingInput& input,
                                                float first, float length) {
-    const vec3 ahead = glm::normalize(input.End - input.Start);
     // They lean to the eye, from whichever side that looks: nobody sees them from behind, or as mere lines.
     constexpr float lean = 1.2f; // metres for each metre up
     const vec3 look = view.rotation * axisForward;
     const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
-    const quat leaning = lookRotation(ahead - face * dot(ahead, face), face);
     // The farther away, the wider apart, or they would look like one. They grow out of the start, and shrink into the
     // goal and before buttons.
     constexpr size_t most = 12;
@@ -141,10 +173,12 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
     for (; shown < most; far *= wider) {
         const float at = first + _every * (far - 1) / (wider - 1);
         if (at >= length) break;
-        const vec3 place = input.Start + ahead * at + axisUp;
+        const auto [ground, ahead] = stepAlong(input, at);
+        const vec3 place = ground + axisUp;
         const float grown = clamp01(std::min(at - first, length - at) / _every),
                     size = std::min(grown, sizeBeforeEye(view, input.Start, place)) * input.LocalScale;
-        Place(shown++, place, leaning, size * room.freeOfIcons(shownArrow(room, place, size)));
+        Place(shown++, place, lookRotation(ahead - face * dot(ahead, face), face),
+              size * room.freeOfIcons(shownArrow(room, place, size)));
     }
     return shown;
 }
@@ -159,7 +193,8 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         const SignRoom room(view, Interface::canvases());
         PointingInput way = input;
         if (way.UseLowestY) way.Start.y = way.End.y = std::min(way.Start.y, way.End.y);
-        const float length = glm::distance(way.Start, way.End) - way.OffsetEnd;
+        for (vec3& corner : way.Corners) corner.y = way.UseLowestY ? way.Start.y : corner.y;
+        const float length = lengthOf(way) - way.OffsetEnd;
         const bool isAway = length > way.OffsetStart;
         constexpr float inTheAir = 5;  // metres: he still falls there
         constexpr double glance = 0.4; // seconds that the eye may pass by

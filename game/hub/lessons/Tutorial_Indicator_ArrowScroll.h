@@ -8,6 +8,7 @@ struct View;
 
 struct PointingInput {
     vec3 Start{0}, End{0};
+    std::vector<vec3> Corners;               // where his way turns, round walls and fences
     float OffsetStart = 0.5f, OffsetEnd = 0; // metres from them to where the arrows begin and end
     bool UseLowestY = true;                  // flat, at the lower of the two heights
     float LocalScale = 1;
@@ -23,7 +24,7 @@ public:
 
 private:
     void Draw(const PointingInput& input);
-    // Over the goal, and over prices and names that stand there; false where buttons or the picture's edge hide it.
+    // Over the goal, and over prices and names that stand there; false where something hides it.
     bool PlaceMark(const View& view, const SignRoom& room, const PointingInput& input);
     size_t ShowWay(const View& view, const SignRoom& room, const PointingInput& input, float first, float length);
     void ShowAside(const View& view, const PointingInput& input);
