@@ -39,7 +39,7 @@ void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
 void ZTL_CharacterAnimator::PlayFalldown() {
     constexpr float meets = 0.45f; // seconds
     _hangs = Character()->IsPlayer() ? meets : 0;
-    if (_hangs <= 0) _flip = 360;
+    if (_hangs <= 0) _flip = -360;
     Show("IsFalldown", true);
 }
 void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
@@ -51,7 +51,7 @@ void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
 void ZTL_CharacterAnimator::onAfterFrame() {
     const float dt = gameClock.deltaTime;
     if (dt <= 0) return;
-    if (_hangs > 0 && (_hangs -= dt) <= 0) _flip = 360;
+    if (_hangs > 0 && (_hangs -= dt) <= 0) _flip = -360;
     TurnBody(dt);
     const bool isOnGround = Character()->IsStableOnGround();
     SetGrounded(isOnGround);
