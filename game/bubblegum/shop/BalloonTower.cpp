@@ -82,7 +82,7 @@ void BalloonTower::Pile() const {
 
 // Whoever has come down beside the island looks back at it, and would look into them.
 void BalloonTower::GiveWay(float dt) {
-    constexpr float near = 12, pace = 4; // metres; of the whole, each second
+    constexpr float near = 20, pace = 4; // metres; of the whole, each second
     const Ref<Camera> eye = Camera::main();
     const vec3 way = eye ? eye->view().position - object().position() : vec3(INFINITY);
     _size = moveTowards(_size, glm::length(vec2(way.x, way.z)) < near ? 0 : 1, pace * dt);
