@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/bubblegum/player/NextSteps.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/moments/Moment.h"
@@ -17,6 +18,7 @@ DESCRIBE(SyrupGlass) {
 void SyrupGlass::onFrame() {
     constexpr double calm = 2.2;  // seconds: first he sees what he has got
     constexpr float pace = 0.25f; // of the whole, each second
+    if (!PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage()) return; // his save isn't read yet
     const float wanted = NextSteps::WayTo(*island);
     if (_level < 0 || wanted < _level) return Fill(wanted);
     const bool isHidden = Moment::isOn() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen();
