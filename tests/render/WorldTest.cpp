@@ -410,6 +410,8 @@ TEST_F(WorldTest, WhoStaysInSightGoesWithHisStallAlone) {
         return keeper->left();
     };
     Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});
+    EXPECT_EQ(left(), 1) << "he stands at it";
+    Camera::main()->setHero({.middle = {0, 1, 2.5f}, .half = {0, 1, 0}});
     EXPECT_EQ(left(), 0);
     stall->get<ModelRenderer>()->setEnabled(false);
     EXPECT_EQ(left(), 1);

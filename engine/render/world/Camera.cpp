@@ -39,6 +39,7 @@ View Camera::view() const {
     view.pixels = vec2(Screen::size());
     if (!pictureEye || !pictureEye->leavesHero) view.hero = hero;
     view.hero.isAlone = pictureEye.has_value();
+    if (goal) view.hero.goal = goal->position();
     return view;
 }
 
@@ -77,6 +78,11 @@ std::optional<float> Camera::heroSeen(HeroPart part) {
 float Camera::nearShare(float metres) {
     const Ref<Camera> eye = main();
     return eye ? worldRenderer().nearShare(smallView(*eye), SceneLook::now(), eye->_layers.bits, metres) : 0;
+}
+
+float Camera::shareBefore(const View& view) const {
+    ModelRenderer::showAll();
+    return worldRenderer().models.shareBefore(view, _layers.bits);
 }
 
 static const Frame::Part counting(Phase::Draw, [] { gpuStats() = {}; }, -100);

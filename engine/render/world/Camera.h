@@ -32,6 +32,8 @@ public:
     };
     void setPictureEye(std::optional<Eye> eye) { pictureEye = eye; }
     void setHero(const Hero& watched) { hero = watched; }
+    // What he is led to stays in sight, whoever looks at him; none from where it ends.
+    static void leadHero(const Ref<SceneObject>& to) { goal = to; }
     // Moves the picture, in the eye's axes, and leaves the object where it is.
     void setShake(vec3 metres) { shake = metres; }
 
@@ -54,6 +56,9 @@ public:
     static std::optional<float> heroSeen(HeroPart part = HeroPart::Body);
     // How much of the player's picture shows what is nearer than that: 0 to 1.
     static float nearShare(float metres);
+    // How much of a picture that was taken from there things nearer than the hero would take up, if none gave way: 1
+    // when they would hide him or what he is led to.
+    float shareBefore(const View& view) const;
 
 private:
     void onEnable() override;
@@ -69,4 +74,5 @@ private:
     std::optional<Eye> pictureEye;
     vec3 shake{0};
     Hero hero;
+    inline static Ref<SceneObject> goal;
 };

@@ -10,8 +10,9 @@ struct Ray {
 
 // Somebody who has to be seen: what stands between him and the eye gives way.
 struct Hero {
-    vec3 middle{0}, half{0}; // from there to the top of his head; 0: nobody
-    bool isAlone = false;    // others who stand beside or before him give way, too
+    vec3 middle{0}, half{0};  // from there to the top of his head; 0: nobody
+    bool isAlone = false;     // others who stand beside or before him give way, too
+    std::optional<vec3> goal; // what he is led to
 };
 
 // What belongs to the hero never gives way to the sight of him: what he carries, himself, what he has thrown.

@@ -4,8 +4,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/render/world/Camera.h"
-#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/core/impact/Impact.h"
@@ -75,20 +73,8 @@ void TrampolinePlatform::ThrowWhoRunsOnTheSpot() {
         Throw(*player);
 }
 
-// However large it is in the picture, who stands beside it sees it. Only right before him it gives way.
-void TrampolinePlatform::StayInSight() {
-    constexpr float before = 50; // degrees
-    const Guest* player = Player();
-    const Ref<Camera> eye = Camera::main();
-    const auto wayTo = [&](vec3 place) { return yawOf(place - player->body->object().position()); };
-    const bool isBeside =
-        player && eye && std::abs(shortestAngle(wayTo(eye->object().position()), wayTo(object().position()))) > before;
-    if (const auto model = visual->get<ModelRenderer>()) model->setGivesWay(!isBeside);
-}
-
 // Who comes down beside it has got nowhere either.
 void TrampolinePlatform::onFrame() {
-    StayInSight();
     ThrowWhoRunsOnTheSpot();
     constexpr double shortest = 1; // seconds, of a throw
     constexpr float near = 5;      // metres up or down

@@ -32,7 +32,6 @@ private:
     void Throw(const Guest& guest);
     const Guest* Player() const; // when he is near
     void ThrowWhoRunsOnTheSpot();
-    void StayInSight();
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws

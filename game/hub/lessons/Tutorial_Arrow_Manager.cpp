@@ -20,6 +20,7 @@ void Tutorial_Arrow_Manager::PointTo(PointerArrowInput input) {
     _INS->_input = std::move(input);
     _INS->_lookedAt = -INFINITY;
     _INS->object().setActive(true);
+    Camera::leadHero(Goal());
 }
 void Tutorial_Arrow_Manager::PointTo(const Ref<SceneObject>& start, const Ref<SceneObject>& end, float reachedThreshold,
                                      std::function<void()> onReached, std::function<void()> onMissing) {

@@ -1,5 +1,7 @@
 #include "engine/render/world/passes/ModelDrawer.h"
 
+#include <bit>
+
 #include "engine/base/Clock.h"
 #include "engine/render/gpu/Draw.h"
 #include "engine/render/gpu/Shader.h"
@@ -141,6 +143,7 @@ void ModelDrawer::prepareShaders() {
     openedShader = makeModelShader("opened", "OPENED");
     glassShader = makeModelShader("glass", "GLASS");
     shadowShader = makeModelShadowShader();
+    fadingShadowShader = makeFadingShadowShader();
     opaqueShader.begin();
     instances = Buffer(Buffer::Vertices);
 }
@@ -263,14 +266,17 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     const Frustum lit(light);
     const vec3 fall = light.rotation * axisForward;
+    std::vector<const Item*> fading;
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
-        if (leftOf(item) <= 0) return; // what gives way takes its shadow along, or one would ask whose that is
-        if (!seesShadow(eye, item.center, item.radius, fall)) return;
-        if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow * 2)
-            collect(item, shadowLevelFor(item, light));
+        const float left = leftOf(item); // what gives way takes its shadow along, or one would ask whose that is
+        if (left <= 0 || !seesShadow(eye, item.center, item.radius, fall)) return;
+        if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
+        left < 1 ? fading.push_back(&item) : collect(item, shadowLevelFor(item, light));
     });
     drawBatches(shadowShader);
+    for (const Item* item : fading) collect(*item, shadowLevelFor(*item, light));
+    drawBatches(fadingShadowShader);
 }
 
 void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
@@ -326,20 +332,49 @@ void ModelDrawer::drawHeroAlone(uint32_t layers) {
     drawPainted(bodies, true);
 }
 
-void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
+SightThing ModelDrawer::thingOf(const Item& item) {
+    return {.box = item.mesh->bounds,
+            .body = item.mesh->body,
+            .place = item.place,
+            .center = item.center,
+            .radius = item.radius,
+            .isPosed = bool(item.record.where & posed),
+            .isPassing = item.kind == JointTexture::Once,
+            .isPlant = item.record.where >> 25 != 0,
+            .isGoing = item.wanted < 1};
+}
+
+float ModelDrawer::shareBefore(const View& view, uint32_t layers) {
     const SightLine sight(view);
+    uint64_t covered = 0;
+    each(layers, [&](const Item& item) {
+        if (item.givesWay && item.travels <= 0) covered |= sight.coveredBy(thingOf(item));
+    });
+    return float(std::popcount(covered)) / float(SightLine::across * SightLine::up);
+}
+
+// What has given way comes back only after a while, or it would flicker.
+float ModelDrawer::decide(Item& item, float left) const {
+    constexpr double away = 0.7; // seconds
+    if (left < 1) item.since = time;
+    return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
+}
+
+void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
+    SightLine sight(view);
     const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
     const float fading = float(gameClock.unscaledTime - before) / 0.35f;
     if (sight.isWatching()) picture++;
     std::vector<const Item*> gone;
+    const auto mayGo = [](const Item* item) { return item->givesWay && item->travels <= 0; };
+    for (const Item* item : seen)
+        if (mayGo(item)) sight.findHis(thingOf(*item));
     for (Item* item : seen) {
-        SightLine::Way way;
-        if (item->givesWay && item->travels <= 0)
-            way = sight.giveWay({item->mesh->bounds, item->mesh->body, item->place, item->center, item->radius,
-                                 bool(item->record.where & posed), item->kind == JointTexture::Once, item->left < 1});
+        const SightLine::Way way = mayGo(item) ? sight.giveWay(thingOf(*item)) : SightLine::Way{};
         item->opens = way.opens;
         const bool isNew = sight.isWatching() && std::exchange(item->seenIn, picture) + 1 != picture;
-        item->left = sight.isWatching() ? moveTowards(item->left, way.left, isNew ? 1 : fading) : 1;
+        if (isNew) item->wanted = way.left;
+        item->left = sight.isWatching() ? moveTowards(item->left, decide(*item, way.left), isNew ? 1 : fading) : 1;
         if (item->left < 1) gone.push_back(item);
     }
     // What stands in such a thing goes with it, and so does who would have stayed alone: a keeper without his stall.

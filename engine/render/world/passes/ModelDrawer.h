@@ -9,6 +9,8 @@
 #include "engine/render/world/passes/JointTexture.h"
 #include "engine/render/world/passes/RenderMesh.h"
 
+struct SightThing;
+
 struct ModelLook {
     int palettes[2] = {};    // rows of the palette texture: of the fine mesh, and of its coarser levels
     Color tint;              // multiplies the colours
@@ -49,6 +51,8 @@ public:
     float setLimits(float now) { return std::exchange(limits, now); }
     // In the next view nothing is drawn that stands before this plane; its shadow stays. 0 is none.
     void leaveOutBefore(vec4 plane) { front = plane; }
+
+    float shareBefore(const View& view, uint32_t layers); // see `Camera`
 
     // The steps of a picture; each leaves out what `view` doesn't see or what would be too small to notice.
     void upload();
@@ -91,6 +95,8 @@ private:
         mat4 place;
         float metre;        // of its model, in pixels of the present picture
         float left = 1;     // of a small thing that hides the hero
+        float wanted = 1;   // to be left of it soon ...
+        double since = 0;   // ... and when it last had to go
         int seenIn = 0;     // the last picture with a hero; who comes into one is there or gone, and doesn't fade
         bool opens = false; // a large one has a window there
         int palettes[2];
@@ -115,7 +121,9 @@ private:
     RenderMesh::LevelName drawnLevelOf(const Item& item, RenderMesh::LevelName level) const;
     void count(const Item& item, RenderMesh::LevelName level);
     void keepToBudget(std::span<Item* const> seen);
+    static SightThing thingOf(const Item& item);
     void giveWay(std::span<Item* const> seen, const View& view);
+    float decide(Item& item, float left) const;
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);
     void collect(const Item& item, RenderMesh::LevelName level);
     static Record recordFor(const Item& item, const RenderMesh::Level& level);
@@ -141,5 +149,5 @@ private:
     vec4 front{0};    // the plane before which nothing is drawn: its way to the eye, and how far it lies that way
     float limits = 1; // grows when there is too much to draw
     Buffer instances;
-    Shader opaqueShader, openedShader, glassShader, shadowShader, heroShader;
+    Shader opaqueShader, openedShader, glassShader, shadowShader, fadingShadowShader, heroShader;
 };

@@ -20,6 +20,9 @@ uniform sampler2D palettes;
 uniform float stray; // of the drawn level
 
 out vec3 vPlace;
+#ifdef FADING
+out float vLeft;
+#endif
 #ifndef SHADOW
 out vec3 vNormal, vColor, vLight;
 out vec4 vMaterial;
@@ -51,6 +54,9 @@ void main() {
     }
     vPlace = vec3(x.w, y.w, z.w) - eye.xyz * (1.0 - float(where.y >> 17 & 255u) / 255.0) + way;
     gl_Position = toClip * vec4(vPlace, 1.0);
+#ifdef FADING
+    vLeft = change.z;
+#endif
 #ifndef SHADOW
     vNormal = vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal));
     ivec2 entry = ivec2(int(pair) * 2, int(where.y & 0xffffu));
@@ -132,6 +138,14 @@ void main() {
 }
 )";
 
+// A grain so fine that the blur of shadows makes it even.
+const char* const fadingShadowSource = R"(
+in float vLeft;
+void main() {
+    if (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.005837)))) >= vLeft) discard;
+}
+)";
+
 Shader make(const char* name, const std::string& fragment, std::string_view kind) {
     return Shader(name, std::string(frameSource) + vertexSource, fragment, kind, worldUnits);
 }
@@ -141,4 +155,5 @@ Shader makeModelShader(const char* name, std::string_view kind) {
     return make(name, std::string(frameSource) + lightSource + fragmentSource, kind);
 }
 Shader makeModelShadowShader() { return make("model shadow", "void main() {}", "SHADOW"); }
+Shader makeFadingShadowShader() { return make("fading shadow", fadingShadowSource, "SHADOW FADING"); }
 Shader makeHeroShader() { return make("hero", std::string(frameSource) + heroSource, "SHADOW"); }

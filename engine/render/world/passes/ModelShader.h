@@ -5,4 +5,5 @@
 // Plain ones, GLASS, or those that are OPENED where they would hide the hero.
 Shader makeModelShader(const char* name, std::string_view kind = {});
 Shader makeModelShadowShader();
-Shader makeHeroShader(); // in a plain grey, to measure how much of him is seen
+Shader makeFadingShadowShader(); // of what gives way
+Shader makeHeroShader();         // in a plain grey, to measure how much of him is seen

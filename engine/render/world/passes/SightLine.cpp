@@ -21,6 +21,8 @@ struct Inside {
     vec3 middle, half;
 };
 
+bool isInCube(vec3 point) { return std::max({std::abs(point.x), std::abs(point.y), std::abs(point.z)}) < 1; }
+
 bool crossesCube(vec3 from, vec3 to) {
     float enters = 0, leaves = 1;
     for (int axis = 0; axis < 3; axis++) {
@@ -56,7 +58,7 @@ bool isFurnishing(const SightLine::Thing& thing) {
 
 SightLine::SightLine(const View& view)
     : eye(view.position), hero(view.hero.middle), half(view.hero.half),
-      far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone) {
+      far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone), goal(view.hero.goal) {
     const vec3 way = normalized(hero - eye);
     for (int i = 0; i < 3; i++) points[i] = hero + half * 0.7f * float(i - 1) - way * std::min(before, far);
     for (int i = 0; i < across * up; i++) {
@@ -69,16 +71,56 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     if (!isWatching()) return {};
     if (thing.isPosed && isInTheWay(thing.center)) return {.left = 0};
     if (!mayConcern(thing.center, thing.radius)) return {};
-    Way way{.opens = meets(thing.box, thing.place)};
-    if (way.opens && !thing.isPassing && thing.radius > tiny && thing.radius < large) {
-        if (thing.isPosed) way.left = std::min(way.left, leftInside(thing.center));
-        if (isHiddenBy(thing)) way.left = 0;
-    }
-    if (way.opens && !thing.isPassing && thing.radius > tiny && isAtEye(thing)) way.left = 0;
-    if (!thing.isPassing && thing.radius > personSize.y && fillsPicture(thing)) way.left = 0;
+    const bool opens = meets(thing.box, thing.place);
+    const float left = thing.isPassing ? 1 : leftOf(thing, opens);
+    return {.left = left < 1 && isHis(thing) ? 1 : left, .opens = opens};
+}
+
+float SightLine::leftOf(const Thing& thing, bool meetsIt) const {
     const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;
-    if (isPerson && (isLarger(thing.center) || isBesideHim(thing.center))) way.left = 0;
-    return way;
+    if (isPerson && (isLarger(thing.center) || isBesideHim(thing.center))) return 0;
+    if (thing.radius > personSize.y && fillsPicture(thing)) return 0;
+    if (!meetsIt || thing.radius <= tiny) return 1;
+    if (isAtEye(thing) || (thing.radius < large && isHiddenBy(thing))) return 0;
+    return thing.isPosed && thing.radius < large ? leftInside(thing.center) : 1;
+}
+
+void SightLine::findHis(const Thing& thing) {
+    constexpr float arm = 0.9f; // metres
+    if (!isWatching() || thing.isPosed || thing.isPassing || thing.isPlant) return;
+    if (thing.radius <= tiny || !isFurnishing(thing)) return;
+    const auto isAt = [&](vec3 place) {
+        if (glm::distance(thing.center, place) > thing.radius + 2 * arm) return false;
+        return isInCube(Inside(thing.body, thing.place, arm)(place));
+    };
+    // From inside one sees a wall, and no stall.
+    if (isInCube(Inside(thing.box, thing.place, arm)(eye))) return;
+    if (isAt(hero) || (goal && isAt(*goal))) his.push_back(thing.box.transformed(thing.place));
+}
+
+bool SightLine::isHis(const Thing& thing) const {
+    return !thing.isPlant && std::ranges::any_of(his, [&](const Bounds& box) { return box.contains(thing.center); });
+}
+
+uint64_t SightLine::coveredBy(const Thing& thing) const {
+    constexpr uint64_t all = (1ull << across * up) - 1;
+    if (thing.isPosed || thing.isPassing || thing.radius <= tiny || !isFurnishing(thing)) return 0; // or walks on
+    if (hidesGoal(thing)) return all;
+    if (!mayConcern(thing.center, thing.radius)) return 0;
+    if (isHiddenBy(thing)) return all;
+    const Inside inside(thing.body, thing.place, 0);
+    const vec3 from = inside(eye);
+    uint64_t covered = 0;
+    for (int i = 0; i < across * up; i++)
+        covered |= uint64_t((thing.isPlant ? crossesBall : crossesCube)(from, inside(picture[i]))) << i;
+    return covered;
+}
+
+// What he is led to may stand on it.
+bool SightLine::hidesGoal(const Thing& thing) const {
+    if (!goal || !isFurnishing(thing) || glm::distance(thing.center, *goal) < thing.radius) return false;
+    const Inside inside(thing.body, thing.place, 0);
+    return crossesBall(inside(eye), inside(*goal + axisUp * half.y));
 }
 
 bool SightLine::mayConcern(vec3 center, float radius) const {
@@ -91,8 +133,7 @@ bool SightLine::mayConcern(vec3 center, float radius) const {
 bool SightLine::meets(const Bounds& box, const mat4& place) const {
     const float soles = hero.y - std::abs(half.y);
     if (eye.y > soles && box.transformed(place).max.y < soles + overSoles) return false;
-    const vec3 from = Inside(box, place, far * nearEye)(eye);
-    if (std::max({std::abs(from.x), std::abs(from.y), std::abs(from.z)}) < 1) return true;
+    if (isInCube(Inside(box, place, far * nearEye)(eye))) return true;
     const Inside inside(box, place, window);
     return std::ranges::any_of(points, [&](vec3 point) { return crossesCube(inside(eye), inside(point)); });
 }

@@ -2,31 +2,44 @@
 #pragma once
 #include "engine/render/world/View.h"
 
+// Whatever may give way.
+struct SightThing {
+    const Bounds& box;  // of its mesh ...
+    const Bounds& body; // ... and without its foot
+    const mat4& place;  // in the world
+    vec3 center;
+    float radius;
+    bool isPosed, isPassing; // it moves its limbs; it is there for one frame
+    bool isPlant;            // it gives way to the wind
+    bool isGoing;            // some of it has given way already
+};
+
 class SightLine {
 public:
+    using Thing = SightThing;
     explicit SightLine(const View& view);
     bool isWatching() const { return far > 0; }
 
-    struct Thing {
-        const Bounds& box;  // of its mesh ...
-        const Bounds& body; // ... and without its foot
-        const mat4& place;  // in the world
-        vec3 center;
-        float radius;
-        bool isPosed, isPassing; // it moves its limbs; it is there for one frame
-        bool isGoing;            // some of it has given way already
-    };
     struct Way {
         float left = 1;     // of the whole thing
         bool opens = false; // shaders look at each point once more: `leftBefore` in FrameBlock.cpp
     };
+    // To be shown everything first: what he stands at or is led to stays, with all that stands on it. Only a window
+    // opens round him there.
+    void findHis(const Thing& thing);
     Way giveWay(const Thing& thing) const;
+    // Where in the picture it is, nearer than he, a bit for each place. All, if it hides him or what he is led to.
+    uint64_t coveredBy(const Thing& thing) const;
+    static constexpr int across = 7, up = 5;
 
 private:
     // Quick, and more often right than not.
     bool mayConcern(vec3 center, float radius) const;
     // Whether a box with its place in the world reaches into the window round the hero, or up to the eye.
     bool meets(const Bounds& box, const mat4& place) const;
+    bool isHis(const Thing& thing) const;
+    float leftOf(const Thing& thing, bool meetsIt) const;
+    bool hidesGoal(const Thing& thing) const;
     // Whether a round thing that fills its box hides more of him than his head or his feet.
     bool isHiddenBy(const Thing& thing) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
@@ -45,7 +58,8 @@ private:
     vec3 eye, hero, half;
     float far; // from the eye to him
     bool isAlone;
-    vec3 points[3]; // of his body, and a little before it
-    static constexpr int across = 7, up = 5;
+    std::optional<vec3> goal;
+    std::vector<Bounds> his;   // in the world
+    vec3 points[3];            // of his body, and a little before it
     vec3 picture[across * up]; // places spread evenly over it, a little before him
 };
