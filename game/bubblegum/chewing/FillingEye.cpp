@@ -26,7 +26,7 @@ void FillingEye::onFrame() {
     constexpr double patience = 1.6; // seconds; whoever is full and stays is shown the way
     const bool isFull = percentFull() == 100;
     _watches = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
-    if (_watches) hero->ShowFace();
+    if (_watches || (rests && IsBehindBalloon())) hero->ShowFace();
     if (_watches && _part == 0) _side = -_side;
     ShowWay(isFull);
 
@@ -38,6 +38,13 @@ void FillingEye::onFrame() {
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
     _eye->GoRound(_watches && !isFull ? _side * sight.heading : 0, calm);
+}
+
+// For the eye.
+bool FillingEye::IsBehindBalloon() const {
+    constexpr float turned = 140; // degrees
+    const float away = shortestAngle(_eye->object().euler().y, hero->Model().euler().y);
+    return percentFull() > 0 && std::abs(away) > turned;
 }
 
 // Beside his balloon as long as he stands, and straight ahead as soon as he runs.

@@ -18,6 +18,7 @@ public:
 private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
+    bool IsBehindBalloon() const;
     void ShowWay(bool isFull);
     Sight At(float percent) const;
     float Wander(float dt); // percent more
