@@ -23,8 +23,9 @@ public:
     static void Stop();
     static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
     static void SetSeen(bool isSeen);                        // not while the player flies, and can't follow them
-    static void SetBusy(float seconds);                      // meanwhile he isn't told to turn round
-    static bool HasRested();                                 // a breath since he was last led somewhere
+    static bool IsSeen() { return !_INS || _INS->_isSeen; }
+    static void SetBusy(float seconds); // meanwhile he isn't told to turn round
+    static bool HasRested();            // a breath since he was last led somewhere
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
     static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/lessons/DataTutorial.h"
@@ -12,7 +13,7 @@ using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(NextClimb) {}
 
-constexpr float calm = 0.5f; // seconds, in which stalls find out what he can pay
+constexpr float calm = 1; // second, in which his coins fly in, and stalls find out what he can pay
 
 void NextClimb::onAfterFrame() {
     constexpr float high = 3; // metres
@@ -22,7 +23,8 @@ void NextClimb::onAfterFrame() {
     const bool isAsked = PopupManager::Count() > 0; // what he buys, or at first whether he takes his pay
     if (isAsked) LeadAgain();
     _isAway |= isAbove || isAsked;
-    _below = isAbove || (isAsked && _below < calm) ? 0 : _below + gameClock.deltaTime;
+    const bool isPaid = Tutorial_Arrow_Manager::IsSeen(); // not while it is counted over him
+    _below = isAbove || !isPaid || (isAsked && _below < calm) ? 0 : _below + gameClock.deltaTime;
 }
 
 bool NextClimb::IsDue() const {
