@@ -1,7 +1,5 @@
 #include "game/bubblegum/chewing/PopFeast.h"
 
-#include "engine/base/Clock.h"
-#include "engine/render/world/ModelRenderer.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 
@@ -12,21 +10,13 @@ DESCRIBE(PopFeast) {
     OPERATIONS(Celebrate)
 }
 
-void PopFeast::onCreate() {
-    Impact::expect("gum_machine");
-    _model = get<ModelRenderer>();
-}
+void PopFeast::onCreate() { Impact::expect("gum_machine"); }
 
 void PopFeast::Celebrate(int64_t bubbles) {
     const float full = PlayerData::PlayerDataManager::Instance()->ShareOf(bubbles);
-    constexpr double whole = 2; // seconds
-    _seenUntil = gameClock.time + whole;
     const vec3 place = object().toWorld(axisUp * mouth);
     Impact::play("gum_machine", place,
                  {.figure = &object(), .strength = lerp(0.4f, 1, full), .size = lerp(0.5f, 1.1f, full)});
 }
-
-// Nobody looks past it while his coins still spring out of it.
-void PopFeast::onFrame() { _model->setGivesWay(gameClock.time >= _seenUntil); }
 
 } // namespace Game::Pelodrin::Selling

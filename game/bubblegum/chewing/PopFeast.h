@@ -3,8 +3,6 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-class ModelRenderer;
-
 namespace Game::Pelodrin::Selling {
 
 class PopFeast : public Component {
@@ -14,11 +12,8 @@ public:
 
 private:
     void onCreate() override;
-    void onFrame() override;
 
     float mouth = 0; // metres up, as its model has them
-    Ref<ModelRenderer> _model;
-    double _seenUntil = 0; // game time
 };
 
 } // namespace Game::Pelodrin::Selling
