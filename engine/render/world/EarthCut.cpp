@@ -137,10 +137,10 @@ float EarthCut::widthAt(vec3 middle) const {
 }
 
 void EarthCut::onAfterFrame() {
-    constexpr float time = 0.06f, nearer = 12, back = 2; // seconds; metres a second
+    constexpr float opens = 0.06f, closes = 0.2f, nearer = 12, back = 2; // seconds; metres a second
     const float dt = gameClock.deltaTime;
     if (wanted) hero = wanted;
-    opening = moveTowards(opening, wanted ? 1 : 0, dt / time);
+    opening = moveTowards(opening, wanted ? 1 : 0, dt / (wanted ? opens : closes));
     Ref<Camera> camera = Camera::main();
     if (!hero || !camera || !ground) opening = 0;
     if (opening == 0 && next) {

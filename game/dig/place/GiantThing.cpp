@@ -129,7 +129,7 @@ void GiantThing::Loosen(vec3 hole) {
     if (_strokes <= 0 || _popping > 0 || glm::length(way) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
     if (_strokes > 1) return void(_strokes--);
-    constexpr float finds = 0.4f, seen = 0.45f; // seconds until what he has found is shown; until the eye is up there
+    constexpr float finds = 0.4f, seen = 0.9f; // seconds until what he has found is shown; until the eye is up there
     delayedCall(finds, [this, hole, between = middle + way * 0.5f] {
         const bool shows = std::ranges::any_of(World::findAll<Presentation>(), [](auto& one) { return one->IsOn(); });
         if (_strokes <= 0 || PopupManager::Count() || shows) return; // the next stroke does it

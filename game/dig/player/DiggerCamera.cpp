@@ -183,7 +183,7 @@ bool DiggerCamera::falls() const {
     return depth > begun && _earth->toHole(_digger->position() + axisUp * (depth - toSoles - inEarth - deeper)) == 0;
 }
 
-// The cut runs up to him before the eye sinks, and stays until it has risen again: else the near lawn would hide him.
+// The cut runs up to him before the eye sinks, and stays until it has risen over the lawn: else that would hide him.
 void DiggerCamera::lookIntoEarth() {
     constexpr float hidden = 0.6f, time = 0.6f; // metres below the lawn; seconds
     const float depth = _depth->CurrentDepth();
@@ -191,9 +191,10 @@ void DiggerCamera::lookIntoEarth() {
         depth > (_earth->isOpen() ? outOfEarth : inEarth) || falls() || (depth > hidden && _earth->hides(*_digger));
     if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
     if (below) _earth->open(_digger);
-    if (!below && _below == 0) _earth->close();
-    if (!_earth->isWide()) return;
-    _followsBlasts ? lookToBlast() : lookRound();
+    const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);
+    if (!below && (_below == 0 || isOut)) _earth->close();
+    if (below && !_earth->isWide()) return;
+    if (_earth->isWide()) _followsBlasts ? lookToBlast() : lookRound();
     setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 

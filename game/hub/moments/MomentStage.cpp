@@ -82,7 +82,7 @@ bool MomentStage::IsCutShort() const { return !_isLeft && !_waiting.empty() && _
 void MomentStage::QuietScreen() {
     if (_rest < 1 || _kit) {
         const bool isQuiet =
-            _kit && _kit->_quiet && !_isTouched && !_isLeft && (_time < _kit->_seconds - 0.1f || IsCutShort());
+            _kit && _kit->_quiet && !_isTouched && !_isLeft && (_time < _kit->_seconds - 0.1f || !_waiting.empty());
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
         Interface::fadeBelow(_canvas->order(), _rest);
         UINotificationText::SetSeen(_rest > 0.5f); // one voice at a time
