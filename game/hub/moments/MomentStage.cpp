@@ -195,7 +195,7 @@ void MomentStage::Feel(float dt) {
 
 // Counted from the upper edge, as all words.
 float MomentStage::AtHisFeet(const Camera& eye) const {
-    constexpr float under = 45, height = 160; // units
+    constexpr float under = 60, height = 95; // units
     const Ref<Rect> screen = _canvas->get<Rect>();
     const vec2 soles = screen->toLocal(vec2(eye.toScreen(_figure ? _figure.soles() : Middle())));
     return std::max(soles.y - under - screen->size().y / 2, height - screen->size().y);
