@@ -111,8 +111,9 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
     if (isNews && _toIsland == 0) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
 }
 
-void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, float beside) {
+void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
     if (_toIsland != 0) return;
+    const float beside = hasBalloon ? 20 : 9; // degrees
     const float heading = yawOf(goal.position() - character->object().position()) - beside;
     _round.shown = shortestAngle(heading, _freeLook->horizontal() - _side.shown);
 }

@@ -27,9 +27,9 @@ public:
     // Goes so many degrees round him from where it looks ahead, and is there in about so many seconds.
     void GoRound(float degrees, float seconds) { _round.wanted = degrees, _round.seconds = seconds; }
     void Stay() { _round.shown = 0; } // where it has got to is ahead from now on
-    // From now on this is ahead: so many degrees beside him in the picture, on the right. Pushed straight on, he runs
-    // there. Not while it looks at the island that he has fallen beside.
-    void LookOnTo(const SceneObject& goal, float beside = 9);
+    // From now on this is ahead: beside him in the picture, on the right, or beside the balloon that he rests with.
+    // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
+    void LookOnTo(const SceneObject& goal, bool hasBalloon);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }

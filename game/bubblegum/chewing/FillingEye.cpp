@@ -49,14 +49,9 @@ bool FillingEye::IsBehindBalloon() const {
 
 // Beside his balloon as long as he stands, and straight ahead as soon as he runs.
 void FillingEye::ShowWay(bool isFull) {
-    constexpr float besideBalloon = 20; // degrees
     const Ref<SceneObject> goal = isFull && !_isTurned ? Tutorial_Arrow_Manager::Goal() : nullptr;
     const Ref<SceneObject> shown = std::exchange(_way, _watches ? goal : nullptr);
-    if (!goal || _way == shown) return;
-    if (_watches)
-        _eye->LookOnTo(*goal, besideBalloon);
-    else
-        _eye->LookOnTo(*goal);
+    if (goal && _way != shown) _eye->LookOnTo(*goal, _watches);
 }
 
 FillingEye::Sight FillingEye::At(float percent) const {

@@ -21,7 +21,7 @@ void OnwardEye::LookSoon(bool isDone) {
 
 void OnwardEye::onFrame() {
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
-    if (_isThrown && !wasThrown && WayHere() + 1 < ways.size()) _eye->LookOnTo(*ways[WayHere() + 1]);
+    if (_isThrown && !wasThrown && WayHere() + 1 < ways.size()) _eye->LookOnTo(*ways[WayHere() + 1], false);
     if (_isThrown) LookSoon(false);
     if (HasPopped()) {
         _eye->Stay();
@@ -46,7 +46,7 @@ void OnwardEye::ComeRound() {
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
-    _eye->LookOnTo(next);
+    _eye->LookOnTo(next, _full > 0);
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
 }
