@@ -135,10 +135,10 @@ void ClimberCamera::ShowWay() {
     const vec3 here = _climber->position(), middle = _top->position();
     if (!next || std::abs(next->position().y - here.y) > 5) return; // on a roof he may stand at its rim
     const FootWay way = FootWay::To(next->position() - middle, here - middle, isLadder);
-    const bool isRound = shownWay.isRound() && way.view != shownWay.view;
-    if (!glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile
-    if (!IsLost(goal && !isLedBack, way.ahead) && goal == shownGoal && !isRound) return;
-    shownGoal = goal;
+    const bool isSame = way.view == shownWay.view, isRound = shownWay.isRound() && !isSame;
+    if (isSame && !glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile
+    const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
+    if (!IsLost(goal && !isLedBack, way.ahead) && !isNew && !isRound) return;
     shownWay = way;
     Show(way);
 }
