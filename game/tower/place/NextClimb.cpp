@@ -16,13 +16,13 @@ DESCRIBE(NextClimb) {}
 constexpr float calm = 1; // second, in which his coins fly in, and stalls find out what he can pay
 
 void NextClimb::onAfterFrame() {
-    constexpr float high = 3; // metres
+    constexpr float high = 3, patience = 6; // metres; seconds
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
     const bool isAbove = player->get<ClimbController>()->IsClimbing() || player->object().position().y > high;
     const bool isAsked = PopupManager::Count() > 0; // what he buys, or at first whether he takes his pay
     if (isAsked) LeadAgain();
-    _isAway |= isAbove || isAsked;
+    _isAway |= isAbove || isAsked || _below > patience;
     const bool isPaid = Tutorial_Arrow_Manager::IsSeen(); // not while it is counted over him
     _below = isAbove || !isPaid || (isAsked && _below < calm) ? 0 : _below + gameClock.deltaTime;
 }
