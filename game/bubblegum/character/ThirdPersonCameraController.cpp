@@ -113,8 +113,11 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
     if (_toIsland != 0) return;
-    const float beside = hasBalloon ? 20 : 9; // degrees
-    const float heading = yawOf(goal.position() - character->object().position()) - beside;
+    constexpr float behind = 6, widest = 0.5f; // metres from him to the eye; sine
+    const float beside = hasBalloon ? 18 : 7;  // degrees, as the eye sees it; more for him, who stands nearer to it
+    const vec3 way = goal.position() - character->object().position();
+    const float nearer = behind * std::sin(glm::radians(beside)) / std::max(glm::length(way), behind);
+    const float heading = yawOf(way) - beside - glm::degrees(std::asin(std::min(nearer, widest)));
     _round.shown = shortestAngle(heading, _freeLook->horizontal() - _side.shown);
 }
 void ThirdPersonCameraController::TurnByItself() {
