@@ -55,6 +55,8 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void Turn();
+    float FreeNear(float heading) const;
+    int HidesHim(float heading) const;
     void TurnByItself();
     bool Rests() const;
     void Zoom();

@@ -31,9 +31,16 @@ void OnwardEye::onFrame() {
     if (!rests) _restsSince = gameClock.time;
     if (_eye->IsTurned()) _looksUntil = 0, _restsSince = INFINITY; // a finger has the last word
     ComeRound();
-    if (!rests && std::exchange(_isLooking, false)) _eye->Leave();
+    if (!rests && std::exchange(_isLooking, false)) GoAlong();
     if (!rests || gameClock.time < _looksFrom || gameClock.time >= std::exchange(_looksUntil, 0)) return;
     if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
+}
+
+// Pushed straight on, he runs where he is led.
+void OnwardEye::GoAlong() {
+    _eye->Leave();
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    if (goal && hero->IsRunning()) _eye->LookOnTo(*goal, false);
 }
 
 // Once in each rest, as it takes a while.

@@ -16,6 +16,7 @@ private:
     void onFrame() override;
     void LookSoon(bool isDone);
     bool HasPopped();
+    void GoAlong();
     void ComeRound();
     bool LooksAway() const;
     size_t WayHere() const;                      // up from the island that he is at, or over
