@@ -14,6 +14,8 @@ public:
 
     // Where to stand, from `aim`, for somebody who would like to stand at `wish` from it.
     vec3 find(vec3 aim, vec3 wish, float dt);
+    // Whether nothing at all is in the way there.
+    bool hasRoom(vec3 aim, vec3 wish) { return free(aim, wish, vec2(0)) >= 1; }
     bool cut() const { return isCut; } // the last place was found anew: no glide led there
     // The next place is found anew, without a glide from the last one.
     void forget();

@@ -45,6 +45,7 @@ void OrbitRig::onAfterFrame() {
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
     const Ring ring = this->ring(_vertical);
+    goRound(ring, dt);
     const quat heading = fromEuler(0, _horizontal, 0);
     catchUp(ring.damping, heading, dt);
     const vec3 hero = followed + _aim;
@@ -58,12 +59,49 @@ void OrbitRig::onAfterFrame() {
     // From near by, what lies ahead of the hero matters more than his back.
     const vec3 ahead = normalized(vec3(hero.x - place.x, 0, hero.z - place.z));
     const float close = wished > 0 ? clamp01(1 - distance / std::min(wished, 3.5f)) : 0;
-    vec3 beside = ring.aim * (wished > 0 ? std::min(distance / wished, 1.f) : 1);
-    // A narrow picture has less room beside the hero.
-    if (Ref<Camera> camera = Camera::main()) beside.x *= std::min(camera->aspect() * 9 / 16, 1.f);
-    const vec3 aim = hero + heading * beside + ahead * 0.6f * close;
+    const vec3 aside = beside(ring) * (wished > 0 ? std::min(distance / wished, 1.f) : 1);
+    const vec3 aim = hero + heading * aside + ahead * 0.6f * close;
     object().setPose(place, calm(aim - place, dt));
     widen(30 * close);
+}
+
+// A narrow picture has less room beside the hero.
+vec3 OrbitRig::beside(const Ring& ring) const {
+    const Ref<Camera> camera = Camera::main();
+    return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
+}
+
+bool OrbitRig::isOnGround() const {
+    constexpr float step = 0.3f; // metres
+    return bool(Physics::castRay(figure->object().position() + axisUp * step, -axisUp, 2 * step));
+}
+
+// Between the buttons along both sides.
+static bool showsGoal(const View& view) {
+    constexpr float free = 0.36f; // part of the picture's width
+    if (!view.hero.goal) return false;
+    const vec3 place = view.toScreen(*view.hero.goal) / vec3(view.pixels, 1);
+    return place.z > 0 && std::abs(place.x - 0.5f) < free && place.y > 0 && place.y < 1;
+}
+
+// Not where walls don't count, as in flight, nor on ladders.
+void OrbitRig::goRound(const Ring& ring, float dt) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera || !_collides || !goesRound || !figure) return;
+    const View now = camera->view();
+    if (now.hero.isAlone) return;
+    const vec3 hero = _target->position() + _aim;
+    const auto judge = [&](float degrees) -> float {
+        if (degrees == 0) return isOnGround() ? camera->shareBefore(now) : 0;
+        const quat heading = fromEuler(0, _horizontal + degrees, 0);
+        const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
+        if (!sight.hasRoom(hero, wish)) return 1;
+        View view = now;
+        view.position = hero + wish;
+        view.rotation = lookRotation(heading * beside(ring) - wish);
+        return showsGoal(now) && !showsGoal(view) ? 1 : camera->shareBefore(view);
+    };
+    setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

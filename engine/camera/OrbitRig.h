@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/camera/CameraView.h"
 #include "engine/camera/FreeSight.h"
+#include "engine/camera/RestingEye.h"
 
 class ModelRenderer;
 
@@ -32,11 +33,15 @@ public:
     // There at once; orbiting goes on from where that pose lies on the rings.
     void forcePose(vec3 position, quat rotation);
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
+    void setGoesRound(bool goes) { goesRound = goes; }        // whatever is before him when he rests
 
 private:
     void onDisable() override;
     void onAfterFrame() override;
-    Ring ring(float part) const; // between the three
+    Ring ring(float part) const;              // between the three
+    void goRound(const Ring& ring, float dt); // who stands still
+    bool isOnGround() const;
+    vec3 beside(const Ring& ring) const; // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);
     quat calm(vec3 way, float dt);
     void widen(float degrees);
@@ -58,6 +63,8 @@ private:
     std::optional<vec2> look; // down and round: degrees
     float lastHorizontal = 0;
     FreeSight sight;
+    RestingEye resting;
+    bool goesRound = true;
     Ref<ModelRenderer> figure; // his body ...
     Bounds body;               // ... as its model has it
     float sinceLook = 0;       // seconds

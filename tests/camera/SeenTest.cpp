@@ -44,6 +44,31 @@ TEST_F(SeenTest, WhateverStandsBeforeTheHeroGivesWay) {
     EXPECT_LT(seenWith("/Smoke: { position: [0, 1, -2], Billboard: { kind: Plain, size: 4, adds: false } }"), 0.1f);
 }
 
+// Once, to where he is seen past it: the nearest such place.
+TEST_F(SeenTest, EyeGoesRoundWhatFillsThePictureWhenTheHeroRests) {
+    const auto turnedBy = [](const char* thing) {
+        show(thing);
+        float fastest = 0, heading = yawOf(Camera::main()->object().forward()), turned = 0;
+        for (int i = 0; i < 240; i++) {
+            Frame::run(1 / 60.0);
+            const float now = yawOf(Camera::main()->object().forward());
+            const float step = shortestAngle(std::exchange(heading, now), now);
+            turned += step;
+            fastest = std::max(fastest, std::abs(step) * 60);
+        }
+        EXPECT_LT(fastest, 91);
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        return turned;
+    };
+    const std::string ground = "/Ground: { layer: Ground, position: [0, -1, 0], BoxCollider.size: [40, 2, 40] }\n";
+    EXPECT_EQ(turnedBy(ground.c_str()), 0);
+    const float round =
+        std::abs(turnedBy((ground + "/Stall: { position: [0, 0, -2.5], ModelRenderer.model: things/stand }").c_str()));
+    EXPECT_GT(round, 14);
+    EXPECT_LT(round, 91);
+    EXPECT_EQ(turnedBy((ground + "/Stall: { position: [6, 0, 4], ModelRenderer.model: things/stand }").c_str()), 0);
+}
+
 TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     Asset::only<Palette>();
     show("/Screen: { Canvas: {}, /Icon: { Rect: { anchor: TopLeft, size: 200 }, Shape: {} } }");

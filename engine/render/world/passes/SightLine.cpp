@@ -116,9 +116,10 @@ uint64_t SightLine::coveredBy(const Thing& thing) const {
     return covered;
 }
 
-// What he is led to may stand on it.
+// What stands over there is part of the view.
 bool SightLine::hidesGoal(const Thing& thing) const {
-    if (!goal || !isFurnishing(thing) || glm::distance(thing.center, *goal) < thing.radius) return false;
+    constexpr float near = 1.4f; // times as far as he is
+    if (!goal || glm::distance(thing.center, eye) > near * far || glm::distance(*goal, eye) < near * far) return false;
     const Inside inside(thing.body, thing.place, 0);
     return crossesBall(inside(eye), inside(*goal + axisUp * half.y));
 }

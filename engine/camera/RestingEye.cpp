@@ -1,0 +1,43 @@
+#include "engine/camera/RestingEye.h"
+
+#include "engine/base/Ease.h"
+
+static constexpr int steps = 6;          // to each side
+static constexpr float widest = 90;      // degrees
+static constexpr float patience = 0.8f;  // seconds
+static constexpr float elsewhere = 0.7f; // metres: from there it may go round him again
+
+float RestingEye::turn(vec3 place, float heading, const Judge& judge, float dt) {
+    constexpr float still = 0.3f, held = 0.02f; // metres a second; degrees
+    const bool isLeft = glm::distance(place, std::exchange(before, place)) <= still * dt &&
+                        std::abs(shortestAngle(expected, heading)) < held;
+    expected = heading;
+    rested = isLeft ? rested + dt : 0;
+    if (rested == 0) looks = 0, goal = 0;
+    if (rested < patience || glm::distance(place, stand) < elsewhere) return 0;
+    if (goal == 0) {
+        look(judge);
+        return 0;
+    }
+    constexpr float calm = 55; // degrees a second, and half as many more in the middle
+    const float gone = ease(Ease::InOutSine, way);
+    way = std::min(way + dt * calm / std::max(std::abs(goal), calm / 2), 1.f);
+    const float now = goal * (ease(Ease::InOutSine, way) - gone);
+    if (way == 1) stand = place, drift += goal;
+    expected += now;
+    return now;
+}
+
+// One heading a frame, the nearest ones first. Where none is free, a much better one will do.
+void RestingEye::look(const Judge& judge) {
+    constexpr float enough = 0.2f, free = 0.1f, better = 0.3f; // parts of the picture: to stay, to go there
+    constexpr int all = 2 * steps + 1;
+    if (looks == all) return;
+    const int side = (looks % 2 == 1) == (drift <= 0) ? 1 : -1; // first back to where it came from
+    const float degrees = float((looks + 1) / 2 * side) * widest / steps;
+    const float share = judge(degrees);
+    const bool isFirst = looks++ == 0, isFree = share <= (isFirst ? enough : free);
+    if (isFirst || share < least - (best == 0 ? better : 0)) best = degrees, least = share;
+    if (isFree) looks = all;
+    if (looks == all) goal = isFree ? degrees : best, way = 0;
+}
