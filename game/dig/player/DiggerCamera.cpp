@@ -128,32 +128,39 @@ constexpr float hall = 8;      // metres over the bottom, where it begins
 
 float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
 
-// He is seen with his hole, not with the wall that he stands at or falls along.
-float DiggerCamera::widerTo(vec3 side) const {
+float DiggerCamera::toMiddleOfHole(vec3 side) const {
     constexpr float most = 6; // metres
     const auto roomTo = [this](vec3 way) {
         float room = most;
         vec3 wall;
         return _ground && _ground->field().ray(_digger->position(), way, most, room, wall) ? room : most;
     };
-    return roomTo(side) - roomTo(-side);
+    return (roomTo(side) - roomTo(-side)) / 2;
+}
+
+// In parts of how far it looks aside for a plain bomb. He is seen with his hole, not with the wall that he stands at or
+// falls along; never in the middle, or neighbours would find no room.
+float DiggerCamera::whatIsAside(float size) {
+    constexpr float clearly = 0.9f; // metres for a plain bomb
+    const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
+    if (asked != 0) return std::copysign(std::max(size, std::abs(asked)), asked);
+    const vec3 right = glm::cross(_earth->toEye(), axisUp);
+    const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
+    const float ahead = blast ? glm::dot(*blast - _digger->position(), right) : toMiddleOfHole(right);
+    return std::copysign(size, std::abs(ahead) > clearly * size ? ahead : _aside);
 }
 
 void DiggerCamera::lookToBlast() {
-    constexpr float time = 0.2f, clearly = 0.9f; // seconds; metres for a plain bomb
+    constexpr float toBlast = 0.2f, toHole = 0.45f; // seconds
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
-    const vec3 right = glm::cross(_earth->toEye(), axisUp);
-    const float ahead = blast ? glm::dot(*blast - _digger->position(), right) : widerTo(right);
-    const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
-    const float side = asked != 0 ? asked : std::abs(ahead) > clearly * size ? ahead : _aside;
-    const float wishAside = std::copysign(std::max(size, std::abs(asked)), side);
-    const float aside = damp(_aside, wishAside, _shifting, time, gameClock.deltaTime);
+    const bool isAlone = _wishAside == 0;
+    const float aside = damp(_aside, whatIsAside(size), _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     constexpr float alone = 0.87f; // part of the way to him, while there is nobody else to be seen
-    const float shot = asked != 0 ? 1 : alone;
+    const float shot = isAlone ? alone : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away = damp(_away, (0.55f + 0.45f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
 

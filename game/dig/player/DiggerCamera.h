@@ -33,13 +33,14 @@ private:
     bool falls() const;
     void lookIntoEarth();
     void setBelow(float part);
-    void turnToBlast();             // on the lawn, once he stands and his bomb has left the picture or lies in a hole
-    void lookToBlast();             // in the earth: aside, and down to a bomb that lies below him
-    float widerTo(vec3 side) const; // metres that his hole reaches further there than to the other side
-    void lookRound();               // there, without bombs
-    float shot() const;             // factor: how far it stands off
-    float overBottom() const;       // metres
-    float inHall() const;           // metres that it looks further down there
+    void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
+    void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
+    float toMiddleOfHole(vec3 side) const; // metres
+    float whatIsAside(float size);
+    void lookRound();         // there, without bombs
+    float shot() const;       // factor: how far it stands off
+    float overBottom() const; // metres
+    float inHall() const;     // metres that it looks further down there
     void showRings();
 
     Ref<SceneObject> _digger;
