@@ -307,6 +307,22 @@ TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
 }
 
 // Whoever digs under a giant carrot isn't buried by it, and it goes back when the ground does.
+// The ground is gone at home, too: there it would fall in again and again.
+TEST_F(DiggerTest, AFelledGiantLeapsHomeOnceAndRests) {
+    for (float y = 0; y > -12; y -= 2) yard->getBelow<TerrainRuntime>()->modify({.position = {12, y, 12}, .size = 4});
+    Ref<SceneObject> giant = World::instantiate(Template::fromText("giant", R"(
+        position: [12, 0, 12]
+        GiantThing: { radius: 2, spares: Player }, RigidBody.mass: 900, SphereCollider: { center: [0, 2, 0], radius: 2 })"));
+    int leaps = 0;
+    for (int i = 0; i < 200; i++) {
+        const float before = giant->position().y;
+        run(0.1);
+        leaps += before < -1 && giant->position().y >= -1;
+    }
+    EXPECT_EQ(leaps, 1);
+    EXPECT_LT(giant->position().y, -4);
+}
+
 TEST_F(DiggerTest, GiantThingsLieOnNobody) {
     Ref<SceneObject> carrot = World::instantiate(Template::fromText("carrot", R"(
         position: [4, 0.1, 0]
