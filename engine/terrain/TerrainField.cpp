@@ -7,6 +7,7 @@
 #include <cstring>
 
 #include "engine/terrain/SurfaceNet.h"
+#include "engine/terrain/Triangle.h"
 
 namespace {
 constexpr float fullValue = TerrainField::fullValue;

@@ -6,7 +6,8 @@
 
 #include "engine/base/Maths.h"
 #include "engine/terrain/TerrainGround.h"
-#include "engine/terrain/Triangle.h"
+
+struct Triangle;
 
 // Chunks whose surface must be made anew, each once.
 using ChunkSet = std::vector<ivec3>;

@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "engine/terrain/Triangle.h"
 #include "tests/terrain/PlainMesher.h"
 
 namespace {
