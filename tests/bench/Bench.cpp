@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <vector>
 
+#include "engine/base/Device.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -76,6 +77,7 @@ double inOwnProcess(const std::function<double()>& measure) {
 }
 
 int main(int count, char** words) {
+    Device::prepareMemory();
     setLogPrinted(LogLevel::Error);
     std::filesystem::remove_all(playerFiles);
     for (auto make : makers()) make();

@@ -94,10 +94,17 @@ double toFirstPicture() {
     return realTime() - before;
 }
 
-FIGURE("game: start to the first picture", 0.3, "s") { return inOwnProcess(toFirstPicture); }
+// What else the machine does only ever adds.
+double quickestOfFive(const std::function<double()>& start) {
+    double quickest = INFINITY;
+    for (int i = 0; i < 5; i++) quickest = std::min(quickest, inOwnProcess(start));
+    return quickest;
+}
+
+FIGURE("game: start to the first picture", 0.3, "s") { return quickestOfFive(toFirstPicture); }
 // The same without what the graphics driver does, which takes longest where there is no graphics chip.
 FIGURE("game: start to the first frame, undrawn", 0.1, "s") {
-    return inOwnProcess([] {
+    return quickestOfFive([] {
         double before = realTime();
         GameOptions options;
         options.dataFolder = playerFiles;
@@ -109,7 +116,7 @@ FIGURE("game: start to the first frame, undrawn", 0.1, "s") {
     });
 }
 FIGURE("game: from the splash to the yard's first picture", 0.3, "s") {
-    return inOwnProcess([] {
+    return quickestOfFive([] {
         begin(small);
         double last = 0;
         while (Scenes::active().name != "hub" && gameClock.unscaledTime < 20) {
