@@ -7,8 +7,9 @@
 #include "engine/base/Maths.h"
 
 namespace Device {
-void prepareMemory(); // first of all
-bool isPhone();       // played with fingers
+void prepareMemory();  // first of all
+void giveMemoryBack(); // what nobody uses any more; takes some milliseconds
+bool isPhone();        // played with fingers
 // Whether smooth edges and soft shadows cost it too much time. Pages know it from the start, desktops by the name of
 // their graphics chip; without one it's a guess.
 bool isWeak(std::string_view chip);

@@ -54,9 +54,11 @@ void beginGame(const GameOptions& options) {
 }
 
 void runGameFrame(double seconds) {
+    const int visit = Scenes::active().visit;
     http().deliver();
     Frame::run(seconds);
     preferences().flushAfterFrame();
+    if (Scenes::active().visit != visit) Device::giveMemoryBack(); // a curtain hides the wait
 }
 
 void endGame() {

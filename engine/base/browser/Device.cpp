@@ -44,6 +44,7 @@ EM_BOOL nextFrame(double, void*) {
 } // namespace
 
 void Device::prepareMemory() {}
+void Device::giveMemoryBack() {}
 bool Device::isWeak(std::string_view) { return pageIsWeak(); }
 bool Device::isPhone() { return pageIsTouched(); }
 vec4 Device::safeInsets() {

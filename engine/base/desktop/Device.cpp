@@ -13,6 +13,7 @@ void Device::prepareMemory() {
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_TOP_PAD, 16 << 20);
 }
+void Device::giveMemoryBack() { malloc_trim(0); }
 
 bool Device::isWeak(std::string_view chip) {
     std::error_code ignored;

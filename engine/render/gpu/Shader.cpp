@@ -32,6 +32,7 @@ struct Shader::Program {
     bool isFinished = false;
     std::vector<std::pair<std::string, int>> locations{};
     inline static std::vector<std::weak_ptr<Program>> waiting;
+    inline static bool isCompilerAwake = false;
 
     bool isBegun() const { return vertices.empty(); }
     void begin();
@@ -40,6 +41,7 @@ struct Shader::Program {
 };
 
 void Shader::Program::begin() {
+    isCompilerAwake = true;
     id = GpuName(glCreateProgram(), [](uint32_t id) {
         if (gpuState.program == id) gpuState.program = 0;
         glDeleteProgram(id);
@@ -107,13 +109,13 @@ void Shader::begin() const {
 }
 
 void Shader::beginNext() {
-    if (Program::waiting.empty()) return;
     while (!Program::waiting.empty()) {
         const std::shared_ptr<Program> next = Program::waiting.front().lock();
         Program::waiting.erase(Program::waiting.begin());
         if (next && next->session == Screen::session() && !next->isBegun()) return next->begin();
     }
-    glReleaseShaderCompiler(); // megabytes of what drivers know about the language, until another shader comes
+    // Megabytes of what drivers know about the language, until another shader comes.
+    if (std::exchange(Program::isCompilerAwake, false)) glReleaseShaderCompiler();
 }
 
 void Shader::use() const {
