@@ -4,25 +4,12 @@
 #include <map>
 
 #include "engine/base/Format.h"
+#include "engine/render/model/making/ShapeLine.h"
 #include "engine/render/model/making/WordLine.h"
 
 namespace {
 constexpr size_t maxShapes = 2000, maxJoints = 250, maxColors = 250;
 constexpr int maxDepth = 8; // of models that use models
-constexpr float tiny = 0.001f, huge = 10000;
-
-// Gloss, glow, softness, opacity, metal.
-const std::map<std::string, Surface> surfaces = {
-    {"soft", {0.22f, 0, 0.6f}},   {"matte", {0, 0, 0.35f}},           {"leaf", {0.05f, 0, 0.9f}},
-    {"shiny", {0.65f, 0, 0.45f}}, {"candy", {0.8f, 0.12f, 0.9f}},     {"metal", {1, 0, 0.15f, 1, true}},
-    {"glow", {0, 1, 0.5f}},       {"gum", {0.8f, 0.12f, 0.9f, 0.5f}}, {"glass", {1, 0, 0.3f, 0.16f}},
-};
-
-template<class Map> std::vector<std::string> wordsOf(const Map& map) {
-    std::vector<std::string> words;
-    for (auto& [word, meaning] : map) words.push_back(word);
-    return words;
-}
 
 class Reader {
 public:
@@ -36,22 +23,8 @@ public:
     }
 
 private:
-    // A line that makes shapes, while it is read.
-    struct Draft {
-        ModelShape shape;
-        vec3 at{0}, turn{0}, step{0}, stepTurn{0};
-        int copies = 1;
-        bool bothSides = false;
-        float radius = 0.1f, topRadius = -1, height = 0.2f; // of the short forms
-        struct Colors {
-            int foot, top;
-        };
-        std::vector<Colors> colors; // the copies take turns
-    };
     using LineWord = void (*)(Reader&, WordLine&);
-    using ShapeWord = void (*)(Reader&, WordLine&, Draft&);
     static const std::map<std::string, LineWord> lineWords;
-    static const std::map<std::string, ShapeWord> shapeWords;
 
     void readLine(WordLine& line) {
         std::string form = line.whole(), word = line.word();
@@ -108,7 +81,6 @@ private:
         line.unknown(word, names);
         return 0;
     }
-    static bool atNextWord(const WordLine& line) { return line.isDone() || shapeWords.contains(line.peek()); }
 
     // ---- joints ----
     void readJoint(WordLine& line) {
@@ -188,7 +160,7 @@ private:
             else if (word == "rot")
                 placement.turn = glm::mat3_cast(fromEuler(line.vector()));
             else if (word == "scale")
-                placement.scale = line.number(1, tiny, huge);
+                placement.scale = line.number(1, ShapeLine::tiny, ShapeLine::huge);
             else
                 line.unknown(word, std::vector<std::string>{"at", "rot", "scale"});
         }
@@ -240,50 +212,30 @@ private:
     }
 
     // ---- shapes ----
-    void readShape(WordLine& line, ModelShape::Kind kind) {
-        Draft draft;
-        draft.shape.kind = kind;
-        finishShape(line, draft);
-    }
-    // Short forms: a profile of two points, or a path of two.
+    void readShape(WordLine& line, ModelShape::Kind kind) { addShapes(line, wordsFor(line, kind)); }
     void readPillar(WordLine& line, ModelShape::Kind kind, bool pointed) {
-        Draft draft;
-        draft.shape.kind = kind;
-        readWords(line, draft);
-        float half = draft.height / 2, foot = draft.radius;
-        float top = draft.topRadius >= 0 ? draft.topRadius : pointed ? 0 : foot;
-        draft.shape.points = kind == ModelShape::Kind::Lathe ? std::vector<float>{foot, -half, top, half}
-                                                             : std::vector<float>{0, -half, 0, foot, 0, half, 0, top};
-        finishShape(line, draft);
+        addShapes(line, wordsFor(line, kind).pillar(pointed));
     }
-    void readWords(WordLine& line, Draft& draft) {
-        while (!line.isDone()) {
-            std::string word = line.word();
-            auto known = shapeWords.find(word);
-            if (known == shapeWords.end())
-                line.unknown(word, wordsOf(shapeWords));
-            else
-                known->second(*this, line, draft);
-        }
+    ShapeLine wordsFor(WordLine& line, ModelShape::Kind kind) {
+        ShapeLine said;
+        said.shape.kind = kind;
+        said.read(line, [this](WordLine& from) { return takeColor(from); });
+        return said;
     }
-    void finishShape(WordLine& line, Draft& draft) {
-        readWords(line, draft);
-        ModelShape& shape = draft.shape;
-        shape.size = glm::clamp(glm::abs(shape.size), vec3(tiny), vec3(huge));
-        size_t each = shape.kind == ModelShape::Kind::Tube ? 4 : shape.kind == ModelShape::Kind::Lathe ? 2 : 0;
-        if (each && (shape.points.size() < 2 * each || shape.points.size() % each))
-            return line.error(format("\"pts\" needs two or more points of {} numbers", each));
-        if (draft.colors.empty()) draft.colors.push_back({colorNumber("#FFFFFF"), colorNumber("#FFFFFF")});
+    void addShapes(WordLine& line, ShapeLine said) {
+        if (!said.hasPoints(line)) return;
+        if (said.colors.empty()) said.colors.push_back({colorNumber("#FFFFFF"), colorNumber("#FFFFFF")});
         needJoint();
+        ModelShape& shape = said.shape;
         shape.tag = tag;
 
-        const Placement first{glm::mat3_cast(fromEuler(draft.turn)), draft.at, shape.place.scale};
-        const Placement turn{glm::mat3_cast(fromEuler(draft.stepTurn))};
+        const Placement first{glm::mat3_cast(fromEuler(said.turn)), said.at, shape.place.scale};
+        const Placement turn{glm::mat3_cast(fromEuler(said.stepTurn))};
         Placement moved;
-        for (int copy = 0; copy < draft.copies; copy++) {
-            const Draft::Colors& colors = draft.colors[size_t(copy) % draft.colors.size()];
+        for (int copy = 0; copy < said.copies; copy++) {
+            const ShapeLine::Colors& colors = said.colors[size_t(copy) % said.colors.size()];
             shape.footColor = colors.foot, shape.topColor = colors.top;
-            for (int side = 0; side < (draft.bothSides ? 2 : 1); side++) {
+            for (int side = 0; side < (said.bothSides ? 2 : 1); side++) {
                 for (size_t twin = 0; twin < current.size(); twin++) { // of a mirrored joint
                     shape.joint = current[twin];
                     shape.place = moved * first;
@@ -292,7 +244,7 @@ private:
                 }
             }
             moved = turn * moved; // round the joint, then on
-            moved.at += draft.step;
+            moved.at += said.step;
         }
     }
     void addShape(WordLine& line, const ModelShape& shape) {
@@ -332,82 +284,6 @@ const std::map<std::string, Reader::LineWord> Reader::lineWords = {
     {"capsule", [](Reader& r, WordLine& line) { r.readPillar(line, Kind::Tube, false); }},
 };
 
-const std::map<std::string, Reader::ShapeWord> Reader::shapeWords = {
-    // where
-    {"at", [](Reader&, WordLine& line, Draft& d) { d.at = line.vector(); }},
-    {"rot", [](Reader&, WordLine& line, Draft& d) { d.turn = line.vector(); }},
-    {"scale", [](Reader&, WordLine& line, Draft& d) { d.shape.place.scale = line.number(1, tiny, huge); }},
-    {"mirror", [](Reader&, WordLine&, Draft& d) { d.bothSides = true; }},
-    {"repeat", [](Reader&, WordLine& line, Draft& d) { d.copies = int(line.number(1, 1, 200)); }},
-    {"step", [](Reader&, WordLine& line, Draft& d) { d.step = line.vector(); }},
-    {"turn", [](Reader&, WordLine& line, Draft& d) { d.stepTurn = line.vector(); }},
-    {"stick",
-     [](Reader&, WordLine& line, Draft& d) {
-         d.shape.stick = true;
-         line.takeNumber(d.shape.lift);
-     }},
-    {"over",
-     [](Reader&, WordLine& line, Draft& d) {
-         d.shape.stick = d.shape.over = true;
-         line.takeNumber(d.shape.lift);
-     }},
-    // form
-    {"size", [](Reader&, WordLine& line, Draft& d) { d.shape.size = line.vector(); }},
-    {"r",
-     [](Reader&, WordLine& line, Draft& d) {
-         d.radius = line.number(0.1f, 0, huge);
-         line.takeNumber(d.topRadius);
-     }},
-    {"h", [](Reader&, WordLine& line, Draft& d) { d.height = line.number(0.2f, tiny, huge); }},
-    {"pts",
-     [](Reader&, WordLine& line, Draft& d) {
-         for (float value; d.shape.points.size() < 800 && line.takeNumber(value);) d.shape.points.push_back(value);
-     }},
-    {"square", [](Reader&, WordLine& line, Draft& d) { d.shape.square = line.number(2, 0.5f, 20); }},
-    {"round", [](Reader&, WordLine& line, Draft& d) { d.shape.round = line.number(0.03f, 0, huge); }},
-    {"flat", [](Reader&, WordLine& line, Draft& d) { d.shape.flat = line.number(1, 0.02f, 20); }},
-    {"inner", [](Reader&, WordLine& line, Draft& d) { d.shape.inner = line.number(0.5f, 0.05f, 1); }},
-    {"jag", [](Reader&, WordLine& line, Draft& d) { d.shape.jag = line.number(0.05f, 0, huge); }},
-    {"smooth", [](Reader&, WordLine&, Draft& d) { d.shape.smooth = true; }},
-    {"facet", [](Reader&, WordLine&, Draft& d) { d.shape.facet = true; }},
-    {"sides", [](Reader&, WordLine& line, Draft& d) { d.shape.sides = int(line.number(0, 0, 96)); }},
-    {"detail", [](Reader&, WordLine& line, Draft& d) { d.shape.detail = line.number(1, 0.05f, 8); }},
-    {"fuse", [](Reader&, WordLine& line, Draft& d) { d.shape.fuse = line.number(0.05f, 0, 10); }},
-    {"above",
-     [](Reader&, WordLine& line, Draft& d) {
-         d.shape.keep = ModelShape::Keep::Above;
-         d.shape.cutHeight = line.number(0);
-         line.takeNumber(d.shape.cutTilt);
-     }},
-    {"below",
-     [](Reader&, WordLine& line, Draft& d) {
-         d.shape.keep = ModelShape::Keep::Below;
-         d.shape.cutHeight = line.number(0);
-         line.takeNumber(d.shape.cutTilt);
-     }},
-    // surface
-    {"color",
-     [](Reader& r, WordLine& line, Draft& d) {
-         int foot = r.takeColor(line);
-         d.colors = {{foot, atNextWord(line) ? foot : r.takeColor(line)}};
-     }},
-    {"alt", // one colour for each further copy
-     [](Reader& r, WordLine& line, Draft& d) {
-         do {
-             int color = r.takeColor(line);
-             d.colors.push_back({color, color});
-         } while (!atNextWord(line));
-     }},
-    {"mat",
-     [](Reader&, WordLine& line, Draft& d) {
-         std::string word = line.word();
-         if (auto known = surfaces.find(word); known != surfaces.end()) d.shape.surface = known->second;
-         else line.unknown(word, wordsOf(surfaces));
-     }},
-    {"gloss", [](Reader&, WordLine& line, Draft& d) { d.shape.surface.gloss = line.number(0, 0, 1); }},
-    {"glow", [](Reader&, WordLine& line, Draft& d) { d.shape.surface.glow = line.number(0, 0, 1); }},
-    {"see", [](Reader&, WordLine& line, Draft& d) { d.shape.surface.opacity = line.number(1, 0, 1); }},
-};
 } // namespace
 
 int ModelPlan::joint(std::string_view name) const {

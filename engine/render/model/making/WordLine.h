@@ -43,3 +43,10 @@ private:
     size_t next = 0;
     std::vector<std::string>& errors;
 };
+
+// Those that a table knows, for WordLine::unknown.
+template<class Map> std::vector<std::string> wordsOf(const Map& table) {
+    std::vector<std::string> words;
+    for (const auto& [word, meaning] : table) words.push_back(word);
+    return words;
+}
