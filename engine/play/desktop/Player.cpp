@@ -6,384 +6,26 @@
 
 #include <chrono>
 #include <filesystem>
-#include <fstream>
-#include <mutex>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/base/Text.h"
-#include "engine/describe/Reader.h"
-#include "engine/play/EyeCritic.h"
+#include "engine/input/Input.h"
 #include "engine/play/Game.h"
-#include "engine/play/Hands.h"
 #include "engine/play/Question.h"
-#include "engine/play/Script.h"
-#include "engine/play/Targets.h"
-#include "engine/render/gpu/Picture.h"
-#include "engine/render/gpu/Screen.h"
+#include "engine/play/desktop/Performance.h"
 #include "engine/scene/Ahead.h"
-#include "engine/scene/Application.h"
-#include "engine/scene/Frame.h"
-#include "engine/scene/Scenes.h"
-#include "engine/services/Services.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Interface.h"
-#include "engine/ui/ModelIcons.h"
-#include "engine/ui/elements/LivePicture.h"
 
 namespace {
-constexpr double frameLength = 1 / 60.0;
-
-// What goes on when the game is restarted: each start is a process of its own, and this is what they share.
-struct Baton {
-    size_t step = 0;
-    int64_t wallTicks = DateTime::of(2026, 7, 1, 9, 0, 0).ticks;
-    uint64_t seed = 1;
-    ivec2 screen{1280, 720};
-    enum { Failed, Restart, Done } outcome = Failed;
-    double playedSeconds = 0;
-    HeroWatch hero;
-};
-
-struct Failure {
-    std::string reason;
-};
-
-bool drawingWanted = true;
-
-std::mutex logLock;
-std::vector<std::string> newErrors;
-void hear(LogLevel level, std::string_view line) {
-    std::lock_guard guard(logLock);
-    playRecord().lines.emplace_back(line);
-    if (level != LogLevel::Error) return;
-    playRecord().errors++;
-    newErrors.emplace_back(line);
-}
-
-class Player {
-public:
-    Player(const std::vector<PlayStep>& steps, Baton& baton) : steps(steps), baton(baton) {
-        // What was agreed before a restart still holds.
-        for (size_t i = 0; i < baton.step; i++)
-            if (const Word& verb = steps[i].words[0]; verb == "allow" || verb == "ads" || verb == "online")
-                perform(steps[i].words);
-    }
-
-    void run() {
-        while (baton.step < steps.size()) {
-            const PlayStep& step = steps[baton.step];
-            try {
-                perform(step.words);
-                checkErrors();
-            } catch (const Failure& failure) {
-                std::fprintf(stderr, "%s:%d: %s: %s\n", step.file.c_str(), step.line, step.text().c_str(),
-                             failure.reason.c_str());
-                baton.outcome = Baton::Failed; // a restart that logs an error has failed too
-                return;
-            }
-            baton.step++;
-            if (baton.outcome == Baton::Restart) return;
-        }
-        baton.outcome = Baton::Done;
-    }
-
-private:
-    [[noreturn]] void fail(std::string reason) { throw Failure{std::move(reason)}; }
-
-    void checkErrors() {
-        std::vector<std::string> errors;
-        {
-            std::lock_guard guard(logLock);
-            errors.swap(newErrors);
-        }
-        for (const std::string& error : errors)
-            if (std::ranges::none_of(allowed, [&](auto& text) { return error.find(text) != error.npos; }))
-                fail("an error was logged: " + error);
-    }
-
-    void frame() {
-        advanceVirtualClock(frameLength);
-        hands.feed();
-        timespec before, after;
-        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &before);
-        runGameFrame(frameLength);
-        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &after);
-        playRecord().frameMilliseconds =
-            double(after.tv_sec - before.tv_sec) * 1e3 + double(after.tv_nsec - before.tv_nsec) * 1e-6;
-        baton.wallTicks = utcNow().ticks;
-        baton.playedSeconds += frameLength;
-        playRecord().hero.pass(frameLength);
-        baton.hero = playRecord().hero;
-        if (const std::string fault = critic.pass(frameLength); !fault.empty()) picture("eye/" + fault);
-        if (Application::quitAsked()) fail("the game has ended itself");
-    }
-    static int framesOf(double seconds) { return std::max(1, int(std::lround(seconds / frameLength))); }
-    void frames(double seconds) {
-        for (int left = framesOf(seconds); left > 0; left--) frame();
-    }
-    void finish(int hold) {
-        if (std::exchange(meanwhile, false)) return;
-        while (hands.holds(hold)) frame();
-    }
-
-    double number(const Words& words, size_t at, double missing = NAN) {
-        double n = missing;
-        if (at < words.size() && !parseNumber(words[at].text, n)) fail(format("'{}' is no number", words[at].text));
-        if (std::isnan(n)) fail("a number is missing");
-        return n;
-    }
-    std::string text(const Words& words, size_t at) {
-        if (at >= words.size()) fail("a word is missing");
-        return words[at].text;
-    }
-    Target touchable(const Words& words) {
-        if (words.size() < 2) fail("what to touch is missing");
-        Target target = findTouchable(words[1]);
-        if (!target.problem.empty()) fail(target.problem);
-        return target;
-    }
-    void press(vec2 from, vec2 by, double seconds) { finish(hands.touch(from, by, framesOf(seconds))); }
-
-    using Verb = void (*)(Player&, const Words&);
-    static const std::map<std::string, Verb> verbs;
-
-    void perform(const Words& words) {
-        const auto verb = verbs.find(words[0].text);
-        if (verb == verbs.end()) fail(format("there is no step '{}'", words[0].text));
-        verb->second(*this, words);
-    }
-    static Words behind(const Words& words) {
-        if (words.size() < 2) throw Failure{"a word is missing"};
-        return {words.begin() + 1, words.end()};
-    }
-
-    void expect(const Words& condition) {
-        std::string problem;
-        const bool good = holds(condition, problem);
-        if (!problem.empty()) fail(problem);
-        if (good) return;
-        const size_t compared = condition.size() > 2 ? 2 : 0; // "> 5"
-        fail("it is " + writeJson(ask(Words(condition.begin(), condition.end() - ptrdiff_t(compared)), problem)));
-    }
-    void print(const Words& question) {
-        std::string problem;
-        const std::string answer = writeJson(ask(question, problem));
-        if (!problem.empty()) fail(problem);
-        std::printf("%s = %s\n", question[0].text.c_str(), answer.c_str());
-    }
-
-    void press(const std::string& name, double seconds) {
-        int64_t key;
-        if (!enumInfo((Key*)nullptr).parse(name, key)) fail(format("there is no key '{}'", name));
-        finish(hands.press(Key(key), framesOf(seconds)));
-    }
-    void beginMeanwhile(const Words& step) {
-        meanwhile = true;
-        perform(step);
-        if (std::exchange(meanwhile, false)) fail("only fingers and keys can do something meanwhile");
-    }
-    void attempt(const Words& step) {
-        try {
-            perform(step);
-        } catch (const Failure&) {
-        }
-    }
-
-    void resize(ivec2 screen) {
-        Screen::resize(baton.screen = screen);
-        frames(0.1);
-    }
-    void open(const std::string& scene) {
-        SceneLoad load = Scenes::load(scene);
-        frame();
-        if (!load.succeeded()) fail("the scene can't be opened");
-    }
-    void loseGraphics(const std::string& how) {
-        if (how != "lost") fail("graphics can only be lost");
-        Screen::loseGraphics(), frame();
-    }
-
-    void until(Words condition) {
-        double limit = 10;
-        if (condition.size() > 2 && condition[condition.size() - 2] == "within") {
-            limit = number(condition, condition.size() - 1);
-            condition.resize(condition.size() - 2);
-        }
-        std::string problem;
-        for (double waited = 0; waited <= limit; waited += frameLength) {
-            problem.clear(); // what it asks about may come later
-            if (holds(condition, problem) && problem.empty()) return;
-            frame();
-            checkErrors();
-        }
-        fail(problem.empty() ? format("it didn't come within {} seconds", limit) : problem);
-    }
-
-    void stick(vec2 way, double seconds) {
-        Target joystick = findTouchable({"Joystick", false});
-        if (!joystick.problem.empty()) fail(joystick.problem);
-        vec2 reach = way * 200.0f * Canvas::scaleFor(Interface::screenSize()); // beyond its ring is as far as it goes
-        finish(hands.push(joystick.pixel, reach, framesOf(seconds)));
-    }
-
-    void picture(const std::string& name) {
-        if (!drawingWanted) return;
-        if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
-        drawForCounting();
-        while (ModelIcons::hurry() || LivePicture::isAwaited()) drawForCounting();
-        const std::string path = "build/pictures/" + name + ".png";
-        std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-        if (!Screen::capture().savePng(path)) fail(path + " can't be written");
-    }
-
-    void writeAhead(const std::string& scene) {
-        if (!Screen::isOpen()) fail("the list would lack what only pictures ask for");
-        for (int i = 0; i < 20; i++) frame(), Frame::draw(); // icons are painted one after the other
-        std::filesystem::create_directories("content/ahead");
-        std::ofstream("content/ahead/" + scene) << Ahead::takeNotes(scene);
-    }
-
-    void give(const std::string& block, const std::string& content) {
-        const ClassInfo* type = ClassInfo::find(block);
-        if (!type || !type->shared) fail(format("'{}' is no save block", block));
-        Problems problems;
-        PlainReading reading;
-        readFields(*type, type->shared(), readContent(content, block, problems), reading);
-        if (!problems.empty()) fail(problems[0].line());
-        if (!reading.problems.empty()) fail(reading.problems[0]);
-    }
-
-    void application(const std::string& event) {
-        if (event == "pause" || event == "resume") {
-            Application::setFocused(event == "resume");
-            Application::setPaused(event == "pause");
-            frame();
-        } else if (event == "restart") {
-            endGame();
-            baton.outcome = Baton::Restart;
-        } else if (event == "kill") {
-            baton.step++;
-            baton.outcome = Baton::Restart;
-            std::fflush(nullptr); // what was printed isn't the game's
-            kill(getpid(), SIGKILL);
-        } else
-            fail("app takes pause, resume, restart or kill");
-    }
-
-    void ads(const std::string& mode) {
-        Ads& ads = services().ads;
-        if (mode == "all") return void(ads.quiet = false);
-        ads.noneReady = mode == "none";
-        ads.failingLoads = ads.failingShows = mode == "failing" ? -1 : 0;
-        ads.ending = mode == "earned" ? Ads::Earned : mode == "closed" ? Ads::Closed : Ads::ByPlayer;
-        if (mode != "none" && mode != "failing" && mode != "earned" && mode != "closed")
-            fail("ads takes earned, closed, failing, none or all");
-    }
-
-    void moveClock(std::string_view by) { // +1d, -2h, 30m, 15s
-        double amount;
-        static const std::pair<char, double> units[] = {{'d', 86400}, {'h', 3600}, {'m', 60}, {'s', 1}};
-        auto unit = std::ranges::find(units, by.empty() ? ' ' : by.back(), &std::pair<char, double>::first);
-        if (by.starts_with('+')) by.remove_prefix(1);
-        if (unit == std::end(units) || !parseNumber(by.substr(0, by.size() - 1), amount))
-            fail("clock takes times like +1d or +30m");
-        moveWallClock(amount * unit->second);
-        baton.wallTicks = utcNow().ticks;
-    }
-
-    // Taps, drags and walks about like somebody who has never seen the game, with up to three fingers and keys at once.
-    void playRandomly(double seconds) {
-        Random random(baton.seed);
-        double end = baton.playedSeconds + seconds;
-        while (baton.playedSeconds < end) {
-            vec2 screen = Interface::screenSize();
-            std::vector<Target> targets = allTouchable();
-            int choice = random.range(0, 10);
-            meanwhile = choice < 9 && hands.busy() < 2 && random.range(0, 3) == 0;
-            if (choice < 6 && !targets.empty())
-                press(random.pick(targets).pixel, vec2(0), random.range(0.0f, 0.1f));
-            else if (choice < 8)
-                press(vec2(random.range(0.0f, 1.0f), random.range(0.0f, 1.0f)) * screen, random.inDisc() * 300.0f, 0.2);
-            else if (choice < 9) {
-                static constexpr std::array keys{Key::W, Key::A, Key::S, Key::D, Key::Space, Key::Escape};
-                Key key = random.pick(keys);
-                finish(hands.press(key, framesOf(random.range(0.1f, 1.0f))));
-            } else
-                frames(random.range(0.0f, 0.5f));
-            checkErrors();
-        }
-        while (hands.busy()) frame();
-    }
-
-    const std::vector<PlayStep>& steps;
-    Baton& baton;
-    std::vector<std::string> allowed;
-    Hands hands;
-    EyeCritic critic;
-    bool meanwhile = false; // the next steps don't wait for this one
-};
-
-const std::map<std::string, Player::Verb> Player::verbs = {
-    // time
-    {"wait", [](Player& p, const Words& w) { p.frames(p.number(w, 1)); }},
-    {"until", [](Player& p, const Words& w) { p.until(behind(w)); }},
-    {"clock", [](Player& p, const Words& w) { p.moveClock(p.text(w, 1)); }},
-    // fingers and keys
-    {"tap", [](Player& p, const Words& w) { p.press(p.touchable(w).pixel, vec2(0), 0); }},
-    {"hold", [](Player& p, const Words& w) { p.press(p.touchable(w).pixel, vec2(0), p.number(w, 2)); }},
-    {"drag",
-     [](Player& p, const Words& w) {
-         p.press(p.touchable(w).pixel, vec2(p.number(w, 2), p.number(w, 3)), p.number(w, 4, 0.3));
-     }},
-    {"stick", [](Player& p, const Words& w) { p.stick(vec2(p.number(w, 1), p.number(w, 2)), p.number(w, 3)); }},
-    {"key", [](Player& p, const Words& w) { p.press(p.text(w, 1), p.number(w, 2, 0)); }},
-    {"type", [](Player& p, const Words& w) { Input::feedText(p.text(w, 1)), p.frame(); }},
-    {"random", [](Player& p, const Words& w) { p.playRandomly(p.number(w, 1)); }},
-    {"meanwhile", [](Player& p, const Words& w) { p.beginMeanwhile(behind(w)); }},
-    {"try", [](Player& p, const Words& w) { p.attempt(behind(w)); }},
-    // questions and pictures
-    {"expect", [](Player& p, const Words& w) { p.expect(behind(w)); }},
-    {"print", [](Player& p, const Words& w) { p.print(behind(w)); }},
-    {"allow", [](Player& p, const Words& w) { p.allowed.push_back(p.text(w, 1)); }},
-    {"watch", [](Player& p, const Words& w) { playRecord().hero.left = drawingWanted ? p.number(w, 1) : 0; }},
-    {"critic",
-     [](Player& p, const Words& w) {
-         if (w.size() > 1)
-             p.critic.watch(drawingWanted ? p.number(w, 1) : 0);
-         else
-             std::printf("%s", p.critic.sum().c_str());
-     }},
-    {"picture", [](Player& p, const Words& w) { p.picture(p.text(w, 1)); }},
-    {"ahead", [](Player& p, const Words& w) { p.writeAhead(p.text(w, 1)); }},
-    // the game and all round it
-    {"scene", [](Player& p, const Words& w) { p.open(p.text(w, 1)); }},
-    {"given", [](Player& p, const Words& w) { p.give(p.text(w, 1), p.text(w, 2)); }},
-    {"seed", [](Player& p, const Words& w) { gameRandom = Random(p.baton.seed = uint64_t(p.number(w, 1))); }},
-    {"app", [](Player& p, const Words& w) { p.application(p.text(w, 1)); }},
-    {"ads", [](Player& p, const Words& w) { p.ads(p.text(w, 1)); }},
-    {"online", [](Player& p, const Words& w) { services().connectivity.online = p.text(w, 1) == "yes"; }},
-    {"size", [](Player& p, const Words& w) { p.resize({p.number(w, 1), p.number(w, 2)}); }},
-    {"insets",
-     [](Player& p, const Words& w) {
-         Interface::setSafeInsets({p.number(w, 1), p.number(w, 2), p.number(w, 3), p.number(w, 4)});
-         p.frame();
-     }},
-    {"graphics", [](Player& p, const Words& w) { p.loseGraphics(p.text(w, 1)); }},
-};
-
 void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string& folder,
             const std::string& firstScene) {
     baton.outcome = Baton::Failed;
     startVirtualClock({baton.wallTicks});
     gameRandom = Random(baton.seed);
     setLogPrinted(LogLevel::Error);
-    setLogListener(hear);
+    setLogListener(hearLog);
     playRecord().hero = baton.hero;
-    bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
+    bool draws = baton.draws && std::ranges::any_of(steps, [](const PlayStep& step) {
                      return step.words[0] == "picture" || step.words[0] == "watch" || step.words[0] == "critic" ||
                             step.words[0] == "ahead" || step.text().find("frame.") != std::string::npos;
                  });
@@ -395,7 +37,7 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     options.size = baton.screen;
     Input::setScripted(true);
     beginGame(options);
-    Player(steps, baton).run();
+    perform(steps, baton);
     if (baton.outcome != Baton::Restart) endGame();
     setLogListener(nullptr);
 }
@@ -433,13 +75,12 @@ bool runPlay(const std::string& path, const std::string& firstScene, Baton& bato
 } // namespace
 
 int runPlays(const std::vector<std::string>& files, const std::string& firstScene, bool drawing) {
-    drawingWanted = drawing;
     Files::survivePowerCuts = false;
     void* shared = mmap(nullptr, sizeof(Baton), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) return int(files.size());
     int failed = 0;
     for (const std::string& file : files) {
-        auto* baton = new (shared) Baton;
+        auto* baton = new (shared) Baton{.draws = drawing};
         auto begin = std::chrono::steady_clock::now();
         bool good = runPlay(file, firstScene, *baton);
         double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
