@@ -6,89 +6,12 @@
 #include <cmath>
 #include <cstring>
 
+#include "engine/terrain/GroundShape.h"
+#include "engine/terrain/NodeValue.h"
 #include "engine/terrain/SurfaceNet.h"
 #include "engine/terrain/Triangle.h"
 
-namespace {
-constexpr float fullValue = TerrainField::fullValue;
-constexpr float cellDiagonal = 0.87f; // metres: all nodes of a cell that the surface crosses are this near to it
-
-int8_t toValue(float metres) {
-    return int8_t(int(glm::clamp(metres * fullValue, -fullValue, fullValue) + 128.5f) - 128);
-}
-
-// Gentle hills between 0 and `height`, flat at the patch's edge so that it joins what lies around.
-float hillHeight(const TerrainGround& ground, float x, float z) {
-    if (ground.hills <= 0) return 0;
-    float a = float(ground.seed % 1000) * 0.731f, b = float(ground.seed % 777) * 1.237f;
-    float waves = std::sin(x * 0.21f + a) * std::cos(z * 0.17f + b) + std::sin((x + z) * 0.31f + b) * 0.5f;
-    vec2 inside = ground.size * 0.5f - glm::abs(vec2(x, z));
-    float edge = glm::smoothstep(0.5f, 7.0f, std::min(inside.x, inside.y));
-    return ground.hills * edge * (waves / 3 + 0.5f);
-}
-
-// Seen from the slab's center, turned as the slab is. What is near its surface is right to a few centimetres, which the
-// half-metre grid doesn't show.
-float distanceTo(const GroundSlab& slab, vec3 from) {
-    const vec3 half = slab.size * 0.5f;
-    // Round forms are measured in their own space, in which they are as wide as they are long.
-    const float wide = std::max(half.x, half.z);
-    const float away = glm::length(vec2(from.x / half.x, from.z / half.z)) * wide;
-    switch (slab.form) {
-    case GroundForm::Ball: {
-        const float share = glm::length(from / half);
-        return share < 1e-3f ? -std::min(half.y, std::min(half.x, half.z)) : glm::length(from) * (1 - 1 / share);
-    }
-    case GroundForm::Column: return std::max(away - wide, std::abs(from.y) - half.y);
-    case GroundForm::Cone: {
-        const vec2 side = glm::normalize(vec2(slab.size.y, wide));
-        return std::max(glm::dot(vec2(away, from.y - half.y), side), -from.y - half.y);
-    }
-    case GroundForm::Ring: return glm::length(vec2(away - (wide - half.y), from.y)) - half.y;
-    default: break;
-    }
-    const vec3 d = glm::abs(from) - half;
-    return glm::length(glm::max(d, vec3(0))) + std::min(std::max(d.x, std::max(d.y, d.z)), 0.0f);
-}
-
-uint8_t numberOf(GroundKind kind) { return uint8_t(glm::clamp(int(kind), 0, groundKinds - 1)); }
-
-int groundAtDepth(const TerrainGround& ground, float depth) {
-    GroundKind found = GroundKind::Topsoil;
-    for (const GroundLayer& layer : ground.layers) {
-        found = layer.ground;
-        depth -= layer.thickness;
-        if (depth < 0) break;
-    }
-    return numberOf(found);
-}
-
-// Where edits meet they leave films of earth: one hardly sees them from the side, but they stop whoever comes along.
-// What was thin before anyone dug stays.
-template<class WasGround, class Dropped>
-void dropFilms(int8_t* distance, ivec3 size, ivec3 low, ivec3 high, WasGround&& wasGround, Dropped&& dropped) {
-    constexpr float thin = 0.4f; // metres
-    constexpr ivec3 ways[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
-    const ivec3 steps(1, TerrainField::rowLength * size.z, TerrainField::rowLength); // in memory, along each way
-    low = glm::max(low, ivec3(1)), high = glm::min(high, size - 2);
-    for (int y = low.y; y <= high.y; y++)
-        for (int z = low.z; z <= high.z; z++) {
-            int8_t* row = distance + ptrdiff_t(y) * steps.y + ptrdiff_t(z) * steps.z;
-            for (int x = low.x; x <= high.x; x++)
-                for (int i = 0; i < 3 && row[x] < 0 && row[x] > -fullValue / 2; i++) {
-                    const float depth = -row[x], before = row[x - steps[i]], behind = row[x + steps[i]];
-                    if (before < 0 || behind < 0) continue;
-                    const float wide = (depth / (depth + before) + depth / (depth + behind)) * TerrainField::spacing;
-                    const ivec3 node(x, y, z);
-                    if (wide > thin || (!wasGround(node - ways[i]) && !wasGround(node + ways[i]))) continue;
-                    row[x] = 0;
-                    dropped(node);
-                }
-        }
-}
-
-bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
-} // namespace
+static uint8_t numberOf(GroundKind kind) { return uint8_t(glm::clamp(int(kind), 0, groundKinds - 1)); }
 
 TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
     TerrainGround described = wanted;
@@ -139,11 +62,11 @@ void TerrainField::layGround(const TerrainGround& described, vec3 low) {
     for (int y = 0; y < size.y; y++) {
         const float level = low.y + float(y) * spacing;
         // Most layers are far from the surface and of one ground, whatever the hills.
-        const int kind = groundAtDepth(described, -level);
+        const GroundKind kind = groundAtDepth(described, -level);
         if ((level < -1.5f || level > described.hills + 1) &&
             kind == groundAtDepth(described, described.hills - level)) {
             std::fill(&distance[index(0, y, 0)], &distance[index(0, y + 1, 0)], toValue(level));
-            std::fill(&ground[index(0, y, 0)], &ground[index(0, y + 1, 0)], uint8_t(kind));
+            std::fill(&ground[index(0, y, 0)], &ground[index(0, y + 1, 0)], numberOf(kind));
             continue;
         }
         for (int z = 0; z < size.z; z++) {
@@ -152,7 +75,7 @@ void TerrainField::layGround(const TerrainGround& described, vec3 low) {
                 vec2 hill = hills[size_t(z) * size.x + x];
                 const float height = level - hill.x;
                 distance[row + x] = toValue(height * hill.y);
-                ground[row + x] = uint8_t(groundAtDepth(described, -height));
+                ground[row + x] = numberOf(groundAtDepth(described, -height));
             }
         }
     }
@@ -176,155 +99,6 @@ void TerrainField::laySlab(const GroundSlab& slab, vec3 low) {
                 // A slanted surface shows the ground of nodes farther out.
                 if (away < cellDiagonal / (slab.form == GroundForm::Box ? 2 : 1)) ground[at] = numberOf(slab.ground);
             }
-}
-
-// Calls `row(x0, x1, y, z)` for every row of nodes within reach, block by block; it returns the bits it has changed.
-// `spoils` tells whether blocks are left edited; if not, only those that were edited before are visited.
-template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& dirty, bool spoils, Row&& row) {
-    const vec3 middle = (center - corner) / spacing;
-    const float nodesReach = reach / spacing;
-    const ivec3 low = glm::ceil(glm::clamp(middle - nodesReach, vec3(0), vec3(size)));
-    const ivec3 high = glm::floor(glm::clamp(middle + nodesReach, vec3(-1), vec3(size - 1)));
-    // Chunks read one layer of nodes around their own.
-    auto touch = [&](ivec3 from, ivec3 to) {
-        const ivec3 first = glm::max(from - 1, ivec3(0)) / chunkSize;
-        const ivec3 last = glm::min((to + 1) / chunkSize, chunkCount - 1);
-        for (int y = first.y; y <= last.y; y++)
-            for (int z = first.z; z <= last.z; z++)
-                for (int x = first.x; x <= last.x; x++)
-                    if (std::find(dirty.begin(), dirty.end(), ivec3(x, y, z)) == dirty.end())
-                        dirty.push_back({x, y, z});
-    };
-    bool changedAny = false;
-    for (int cy = low.y / chunkSize; cy <= high.y / chunkSize; cy++)
-        for (int cz = low.z / chunkSize; cz <= high.z / chunkSize; cz++)
-            for (int cx = low.x / chunkSize; cx <= high.x / chunkSize; cx++) {
-                const ivec3 base = ivec3(cx, cy, cz) * chunkSize;
-                const ivec3 from = glm::max(low, base), to = glm::min(high, base + chunkSize - 1);
-                if (from.x > to.x || from.y > to.y || from.z > to.z) continue;
-                vec3 nearest = glm::clamp(middle, vec3(from), vec3(to)) - middle;
-                if (glm::dot(nearest, nearest) > nodesReach * nodesReach) continue;
-                uint8_t& wasEdited = edited[(size_t(cy) * blocks.z + cz) * blocks.x + cx];
-                if (!spoils && !wasEdited) continue;
-                int changed = 0;
-                for (int y = from.y; y <= to.y; y++)
-                    for (int z = from.z; z <= to.z; z++) changed |= row(from.x, to.x, y, z);
-                if (!spoils) {
-                    // A block that lies wholly inside is as it was and needs no other reset.
-                    const vec3 farthest =
-                        glm::max(glm::abs(vec3(base) - middle), glm::abs(vec3(base + chunkSize) - middle));
-                    if (glm::length(farthest) < nodesReach - 2 / spacing) wasEdited = 0;
-                }
-                if (!changed) continue;
-                changedAny = true;
-                wasEdited |= spoils;
-                touch(from, to);
-            }
-    if (!changedAny) return false;
-    auto wasGround = [&](ivec3 node) {
-        const OriginalLayer& original = originals[size_t(node.y)];
-        return original.distance[size_t(node.z) * original.step + size_t(node.x)] < 0;
-    };
-    auto dropped = [&](ivec3 node) {
-        const ivec3 block = node / chunkSize;
-        edited[(size_t(block.y) * blocks.z + block.z) * blocks.x + block.x] = 1;
-        touch(node, node);
-    };
-    if (spoils) dropFilms(distance.data(), size, low, high, wasGround, dropped);
-    state = newState();
-    return true;
-}
-
-bool TerrainField::dig(vec3 center, float radius, int kind, float opacity, ChunkSet& dirty) {
-    if (!finite(center) || !std::isfinite(radius) || radius <= 0 || !(opacity > 0)) return false;
-    radius = std::min(radius, 1000.0f);
-    const bool paints = kind != asItWas;
-    const uint8_t paint = uint8_t(glm::clamp(kind, 0, groundKinds - 1));
-    // The surface cuts the corners of the grid, which would leave small holes too small.
-    const float reach = radius + 0.125f / std::max(radius, 0.5f);
-    const float painted = reach + cellDiagonal, inner = std::max(reach - 1, 0.0f);
-    const float most = glm::mix(-fullValue, fullValue, std::min(opacity, 1.0f));
-    // Walls half a cell inside the outermost nodes close the sides and the floor.
-    auto wall = [](int node, int nodes) { return std::min(node, nodes - 1 - node) * spacing - spacing / 2; };
-
-    return edit(center, painted, dirty, true, [&](int x0, int x1, int y, int z) {
-        const vec3 offset = corner + vec3(0, y, z) * spacing - center;
-        const float across = offset.y * offset.y + offset.z * offset.z;
-        if (across > painted * painted) return 0;
-        const int cap = toValue(std::min({wall(z, size.z), y * spacing - spacing / 2, most / fullValue}));
-        int8_t* values = &distance[index(0, y, z)];
-        uint8_t* grounds = &ground[index(0, y, z)];
-        int changed = 0;
-        // Far from the walls a full row inside the sphere needs no square roots.
-        const float ends = std::max(std::abs(offset.x + x0 * spacing), std::abs(offset.x + x1 * spacing));
-        const bool nearWall = x0 < 3 || x1 > size.x - 4;
-        if (!nearWall && ends * ends + across <= inner * inner) {
-            for (int x = x0; x <= x1; x++) {
-                int8_t value = std::max(values[x], int8_t(cap));
-                uint8_t kindHere = paints ? paint : grounds[x];
-                changed |= (value ^ values[x]) | (grounds[x] ^ kindHere);
-                values[x] = value;
-                grounds[x] = kindHere;
-            }
-            return changed;
-        }
-        int8_t caps[chunkSize];
-        for (int x = x0; x <= x1; x++) caps[x - x0] = int8_t(cap);
-        if (nearWall)
-            for (int x = x0; x <= x1; x++) caps[x - x0] = std::min(caps[x - x0], toValue(wall(x, size.x)));
-        for (int x = x0; x <= x1; x++) {
-            float dx = offset.x + float(x) * spacing;
-            float away = std::sqrt(dx * dx + across);
-            int8_t inside = std::min(toValue(reach - away), caps[x - x0]);
-            int8_t value = std::max(values[x], inside);
-            uint8_t kindHere = paints && away <= painted ? paint : grounds[x];
-            changed |= (value ^ values[x]) | (grounds[x] ^ kindHere);
-            values[x] = value;
-            grounds[x] = kindHere;
-        }
-        return changed;
-    });
-}
-
-bool TerrainField::reset(vec3 center, float radius, ChunkSet& dirty) {
-    if (!finite(center) || !std::isfinite(radius) || radius <= 0) return false;
-    radius = std::min(radius, 1000.0f);
-    const float inner = std::max(radius - 1, 0.0f);
-    return edit(center, radius + 1, dirty, false, [&](int x0, int x1, int y, int z) {
-        const vec3 offset = corner + vec3(0, y, z) * spacing - center;
-        const float across = offset.y * offset.y + offset.z * offset.z;
-        const int count = x1 - x0 + 1;
-        const OriginalLayer& original = originals[size_t(y)];
-        const int8_t* oldValues = &original.distance[size_t(z) * original.step + size_t(x0)];
-        const uint8_t* oldGrounds = &original.ground[size_t(z) * original.step + size_t(x0)];
-        int8_t* values = &distance[index(x0, y, z)];
-        uint8_t* grounds = &ground[index(x0, y, z)];
-        const float ends = std::max(std::abs(offset.x + x0 * spacing), std::abs(offset.x + x1 * spacing));
-        if (ends * ends + across <= inner * inner) { // wholly inside: as it was
-            int changed = 0;
-            auto restore = [&](auto length) {
-                for (int x = 0; x < length; x++) changed |= (values[x] ^ oldValues[x]) | (grounds[x] ^ oldGrounds[x]);
-                std::memcpy(values, oldValues, length);
-                std::memcpy(grounds, oldGrounds, length);
-            };
-            if (count == chunkSize)
-                restore(std::integral_constant<int, chunkSize>()); // mostly, and much faster
-            else
-                restore(count);
-            return changed;
-        }
-        int changed = 0;
-        for (int x = 0; x < count; x++) {
-            float dx = offset.x + float(x0 + x) * spacing;
-            float outside = std::sqrt(dx * dx + across) - radius;
-            int8_t value = std::min(values[x], std::max(oldValues[x], toValue(outside)));
-            uint8_t kind = outside <= cellDiagonal ? oldGrounds[x] : grounds[x];
-            changed |= (value ^ values[x]) | (grounds[x] ^ kind);
-            values[x] = value;
-            grounds[x] = kind;
-        }
-        return changed;
-    });
 }
 
 float TerrainField::distanceAt(vec3 point) const {
