@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/navigation/WalkGround.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
@@ -36,6 +37,7 @@ void Tutorial_Arrow_Manager::Stop() {
     if (_INS) _INS->object().setActive(false);
     Tutorial_Indicator_ArrowScroll::Hide();
 }
+void Tutorial_Arrow_Manager::onDisable() { Camera::leadHero({}); }
 
 void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
     if (Goal() == goal) Stop();

@@ -2,7 +2,7 @@
 //
 //   Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop, .OnReached = [] { ... }});
 #pragma once
-#include "engine/render/world/Camera.h"
+#include "engine/scene/Component.h"
 
 struct PointerArrowInput {
     Ref<SceneObject> Start, End;
@@ -34,7 +34,7 @@ private:
     static void EnsureInstance();
     void onAfterFrame() override;
     std::vector<vec3> Corners(vec3 start, vec3 end); // of his way, where people know ways
-    void onDisable() override { Camera::leadHero({}); }
+    void onDisable() override;
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;
