@@ -111,35 +111,39 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
     if (isNews && _toIsland == 0) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
 }
 
+// Degrees by which a full balloon leaves a place free for the eye: more for him, who stands nearer to it.
+static float besideBalloon(float distance) {
+    constexpr float seen = 18, behind = 6; // degrees; metres from him to the eye
+    const float nearer = behind * std::sin(glm::radians(seen)) / std::max(distance, behind);
+    return seen + glm::degrees(std::asin(nearer));
+}
+
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
     if (_toIsland != 0) return;
-    constexpr float behind = 6, widest = 0.5f; // metres from him to the eye; sine
-    const float beside = hasBalloon ? 18 : 7;  // degrees, as the eye sees it; more for him, who stands nearer to it
-    const bool rests = Rests() && !hasBalloon;
     const vec3 way = goal.position() - character->object().position();
-    const float nearer = behind * std::sin(glm::radians(beside)) / std::max(glm::length(way), behind);
-    const float heading = yawOf(way) - beside - glm::degrees(std::asin(std::min(nearer, widest)));
-    _round.shown = shortestAngle(rests ? FreeNear(heading) : heading, _freeLook->horizontal() - _side.shown);
+    const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
+    const bool mayTurn = Rests() && !hasBalloon;
+    _round.shown = shortestAngle(mayTurn ? FreeNear(heading) : heading, _freeLook->horizontal() - _side.shown);
 }
 
 // Beside the gum machine it would look at him through that: from a little further round it sees more of him.
 float ThirdPersonCameraController::FreeNear(float heading) const {
     constexpr float step = 11;  // degrees
-    constexpr int farthest = 4; // steps to each side
+    constexpr int farthest = 3; // steps to each side
     std::array<float, 2 * farthest + 1> headings;
     for (int i = 0; i <= 2 * farthest; i++)
         headings[size_t(i)] = heading + step * float(i % 2 == 1 ? i / 2 + 1 : -i / 2);
     return *std::ranges::min_element(headings, {}, [this](float turned) { return HidesHim(turned); });
 }
 
-// How many of five looks at him end before him.
+// How many of five looks at him end at something that he stands at.
 int ThirdPersonCameraController::HidesHim(float heading) const {
-    constexpr float overFences = 0.6f, away = 6, width = 0.6f; // metres
+    constexpr float overFences = 0.6f, near = 2, width = 0.2f; // metres
     SceneObject& body = character->object();
     int hidden = 0;
     for (int i = -2; i <= 2; i++) {
-        const vec3 way = fromEuler(0, heading, 0) * vec3(width * float(i), 0, -away);
-        hidden += bool(Physics::castRay(body.position() + axisUp * overFences, way, away, Physics::everything, &body));
+        const vec3 way = fromEuler(0, heading, 0) * vec3(width * float(i), 0, -near);
+        hidden += bool(Physics::castRay(body.position() + axisUp * overFences, way, near, Physics::everything, &body));
     }
     return hidden;
 }
