@@ -50,6 +50,7 @@ void SmokeFigures::onAfterFrame() {
     if (age < 0 || !camera) return;
     constexpr float burns = 0.3f, grown = 0.65f, fades = 1.4f, gone = 1.75f;     // seconds
     constexpr float large = 2, rises = 1.2f, behind = 0.3f, sways = 8, pace = 5; // metres; degrees, radians a second
+    constexpr float room = 1.1f;                                                 // metres from his middle to its own
     age += gameClock.deltaTime;
     const float grows = ease(Ease::OutBack, clamp01((age - burns) / (grown - burns)));
     const float left = 1 - ease(Ease::InCubic, clamp01((age - fades) / (gone - fades)));
@@ -58,7 +59,10 @@ void SmokeFigures::onAfterFrame() {
     const float above = (0.5f + rises * age) * size, over = thrower->object().position().y + 2.5f * size;
     const float height =
         thrower->IsInHole() ? lerp(from.y + above, over, glm::smoothstep(0.f, grown, age)) : from.y + above;
-    object().setPosition(vec3(from.x, height, from.z) - toEye * behind * size);
+    // Who has thrown from the lawn falls past it: it stays behind him.
+    const float before = glm::dot(from - thrower->object().position(), toEye) + room;
+    const float back = std::max(behind * size, thrower->IsInHole() ? before : 0);
+    object().setPosition(vec3(from.x, height, from.z) - toEye * back);
     object().setRotation(lookRotation(camera->view().position - object().position()) *
                          angleAxis(sways * std::sin(pace * age), axisForward));
     object().setLocalScale(vec3(large * size * grows * left));
