@@ -84,24 +84,29 @@ static bool showsGoal(const View& view) {
     return place.z > 0 && std::abs(place.x - 0.5f) < free && place.y > 0 && place.y < 1;
 }
 
-// Not where walls don't count, as in flight, nor on ladders.
+// Not where walls don't count, as in flight.
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
     if (!camera || !_collides || !goesRound || !figure) return;
     const View now = camera->view();
     if (now.hero.isAlone) return;
-    const vec3 hero = _target->position() + _aim;
-    const auto judge = [&](float degrees) -> float {
-        if (degrees == 0) return isOnGround() ? camera->shareBefore(now) : 0;
-        const quat heading = fromEuler(0, _horizontal + degrees, 0);
-        const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
-        if (!sight.hasRoom(hero, wish)) return 1;
-        View view = now;
-        view.position = hero + wish;
-        view.rotation = lookRotation(heading * beside(ring) - wish);
-        return showsGoal(now) && !showsGoal(view) ? 1 : camera->shareBefore(view);
+    const auto judge = [&](float degrees) {
+        if (degrees != 0) return shareBefore(*camera, now, ring, degrees);
+        return isOnGround() ? camera->shareBefore(now) : 0; // on a ladder it stays where it is
     };
     setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
+}
+
+// All of it, where the eye has no room, or wouldn't see any more where he is led.
+float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees) {
+    const vec3 hero = _target->position() + _aim;
+    const quat heading = fromEuler(0, _horizontal + degrees, 0);
+    const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
+    if (!sight.hasRoom(hero, wish)) return 1;
+    View there = now;
+    there.position = hero + wish;
+    there.rotation = lookRotation(heading * beside(ring) - wish);
+    return showsGoal(now) && !showsGoal(there) ? 1 : camera.shareBefore(there);
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

@@ -5,7 +5,9 @@
 #include "engine/camera/FreeSight.h"
 #include "engine/camera/RestingEye.h"
 
+class Camera;
 class ModelRenderer;
+struct View;
 
 class OrbitRig : public CameraView {
     COMPONENT(OrbitRig, CameraView)
@@ -40,6 +42,8 @@ private:
     void onAfterFrame() override;
     Ring ring(float part) const;              // between the three
     void goRound(const Ring& ring, float dt); // who stands still
+    // How much of the picture other things would fill from so many degrees further round.
+    float shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees);
     bool isOnGround() const;
     vec3 beside(const Ring& ring) const; // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);

@@ -27,12 +27,12 @@ void SyrupGlass::onFrame() {
 }
 
 void SyrupGlass::Fill(float level) {
-    const auto notch = [this](float of) { return size_t(std::max(of, 0.f) * float(tones.size())); };
-    const size_t before = notch(std::exchange(_level, level));
+    const auto notch = [this](float of) { return size_t(of * float(tones.size())); };
+    const float before = std::exchange(_level, level);
     const float surface = std::max(level * height, 0.01f);
     syrup->setLocalScale({1, surface, 1});
-    if (notch(level) > before && _risesFrom > 0)
-        Impact::play("hoop", syrup->position() + axisUp * surface, {.sound = tones[before % tones.size()]});
+    if (before >= 0 && notch(level) > notch(before))
+        Impact::play("hoop", syrup->position() + axisUp * surface, {.sound = tones[notch(before) % tones.size()]});
 }
 
 } // namespace Game::Pelodrin::Island

@@ -51,11 +51,12 @@ Ref<ItemSO> NextSteps::IslandInReach() {
 
 float NextSteps::WayTo(const ItemSO& island) {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const Ref<BubbleStorageSO> larger = LargerStorage();
     float steps = 0, taken = 0;
     for (const Ref<BubbleStorageSO>& storage : player->BubbleStorages()) {
         const bool isOwned = storage->MaxBubbles() <= player->MaxBubbleStorage();
         steps++;
-        taken += isOwned ? 1 : storage == LargerStorage() ? float(player->SavedFor(storage->Price())) : 0;
+        taken += isOwned ? 1 : storage == larger ? float(player->SavedFor(storage->Price())) : 0;
         if (storage->Reaches().get() == &island) break;
         if (storage->Reaches()) steps = taken = 0; // from there on
     }

@@ -54,12 +54,11 @@ void DiggerCamera::onFirstFrame() {
 
 void DiggerCamera::lookToGoal() {
     constexpr float seen = 40, beside = 28, face = 160; // degrees
-    const Ref<RideHome> ride = _digger->get<RideHome>();
-    if (ride && ride->IsOn()) _justCame = 0; // he is celebrated before the field
     if (_justCame == 0) return;
     _justCame--;
+    const Ref<RideHome> ride = _digger->get<RideHome>();
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (!goal) return;
+    if (!goal || (ride && ride->IsOn())) return; // who rides home is celebrated before the field
     const float way = yawOf(goal->position() - _digger->position());
     if (std::abs(shortestAngle(_rig->horizontal(), way)) < seen) return;
     _rig->setHorizontal(way + beside); // he himself stands left of the middle, too

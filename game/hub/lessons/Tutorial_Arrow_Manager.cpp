@@ -64,32 +64,30 @@ static bool isOutOfEarth(vec3 goal) {
     return earth && earth->isOpen() && earth->depthOf(goal.y) < lawn;
 }
 
-std::vector<vec3> Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
+const std::vector<vec3>& Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
     constexpr double often = 0.25; // seconds
     if (gameClock.time < _lookedAt + often) return _corners;
     _lookedAt = gameClock.time;
     const Ref<WalkGround> ground = WalkGround::active();
-    _corners = ground ? ground->mesh().path(start, end) : std::vector<vec3>();
-    if (_corners.size() < 2) return _corners = {};
-    _corners.erase(_corners.begin());
-    _corners.pop_back();
+    const std::vector<vec3> way = ground ? ground->mesh().path(start, end) : std::vector<vec3>(); // with both ends
+    _corners = way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
     return _corners;
 }
 
 void Tutorial_Arrow_Manager::onAfterFrame() {
     if (!_isSeen) return;
-    const bool isMissing = !_input.Start || !_input.End;
-    const vec3 start = isMissing ? vec3(0) : _input.Start->position(),
-               end = isMissing ? vec3(0) : _input.End->position();
-    const bool isReached = !isMissing && glm::distance(start, end) <= _input.ReachedThreshold;
+    if (!_input.Start || !_input.End) return End(_input.OnMissing);
+    const vec3 start = _input.Start->position(), end = _input.End->position();
+    if (glm::distance(start, end) <= _input.ReachedThreshold) return End(_input.OnReached);
     // One thing at a time: a hand first shows how to walk.
-    const bool waits = Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end);
-    if (!isMissing && !isReached && waits) return Tutorial_Indicator_ArrowScroll::Hide();
-    if (!isMissing && !isReached)
-        return Tutorial_Indicator_ArrowScroll::Show({start, end, Corners(start, end), _input.OffsetStart,
-                                                     _input.OffsetEnd, _input.UseLowestY, _input.Scale,
-                                                     gameClock.time < _busyUntil});
-    Stop(); // first, as those who hear it may point on
-    const auto told = isReached ? _input.OnReached : _input.OnMissing;
-    if (told) told();
+    if (Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
+        return Tutorial_Indicator_ArrowScroll::Hide();
+    Tutorial_Indicator_ArrowScroll::Show({start, end, Corners(start, end), _input.OffsetStart, _input.OffsetEnd,
+                                          _input.UseLowestY, _input.Scale, gameClock.time < _busyUntil});
+}
+
+// Whoever hears it may point on: by then it is over, and what it was told with is a copy.
+void Tutorial_Arrow_Manager::End(std::function<void()> tell) {
+    Stop();
+    if (tell) tell();
 }

@@ -33,8 +33,9 @@ public:
 private:
     static void EnsureInstance();
     void onAfterFrame() override;
-    std::vector<vec3> Corners(vec3 start, vec3 end); // of his way, where people know ways
     void onDisable() override;
+    void End(std::function<void()> tell);
+    const std::vector<vec3>& Corners(vec3 start, vec3 end); // of his way, where people know ways
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;

@@ -93,9 +93,9 @@ void SightLine::findHis(const Thing& thing) {
         if (glm::distance(thing.center, place) > thing.radius + 2 * arm) return false;
         return isInCube(Inside(thing.body, thing.place, arm)(place));
     };
-    // From inside one sees a wall, and no stall.
-    if (isInCube(Inside(thing.box, thing.place, arm)(eye))) return;
-    if (isAt(hero) || (goal && isAt(*goal))) his.push_back(thing.box.transformed(thing.place));
+    if (!isAt(hero) && !(goal && isAt(*goal))) return;
+    const bool isRoundEye = isInCube(Inside(thing.box, thing.place, arm)(eye)); // from inside one sees a wall, no stall
+    if (!isRoundEye) his.push_back(thing.box.transformed(thing.place));
 }
 
 bool SightLine::isHis(const Thing& thing) const {
