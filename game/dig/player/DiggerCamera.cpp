@@ -8,12 +8,10 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
-#include "game/dig/player/RideHome.h"
 #include "game/dig/player/body/LandingSpot.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/moments/Moment.h"
 
 namespace DiggerMode::Character {
@@ -48,21 +46,7 @@ void DiggerCamera::onFirstFrame() {
         if (_earth) _earth->close();
         setBelow(0);
         _digger->setRotation(fromEuler(0, _surfaceHeading, 0)); // both look to the field, where it goes on
-        _justCame = 5;
     });
-}
-
-void DiggerCamera::lookToGoal() {
-    constexpr float seen = 40, beside = 28, face = 160; // degrees
-    if (_justCame == 0) return;
-    _justCame--;
-    const Ref<RideHome> ride = _digger->get<RideHome>();
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (!goal || (ride && ride->IsOn())) return; // who rides home is celebrated before the field
-    const float way = yawOf(goal->position() - _digger->position());
-    if (std::abs(shortestAngle(_rig->horizontal(), way)) < seen) return;
-    _rig->setHorizontal(way + beside); // he himself stands left of the middle, too
-    _digger->setRotation(fromEuler(0, _rig->horizontal() + face, 0));
 }
 
 // Tablets have a narrow picture: the stalls beside him would be cut off. On phones some would lie under the buttons.
@@ -231,7 +215,6 @@ void DiggerCamera::lookUnderFeet() {
 }
 
 void DiggerCamera::onFrame() {
-    lookToGoal();
     standBack();
     lookUnderFeet();
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch

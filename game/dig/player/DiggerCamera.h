@@ -27,8 +27,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
-    void lookToGoal(); // of the arrows that lead him, before he has seen anything else
-    void standBack();  // from a narrow picture, and from the stalls
+    void standBack(); // from a narrow picture, and from the stalls
     void lookUnderFeet();
     bool falls() const;
     void lookIntoEarth();
@@ -57,9 +56,8 @@ private:
     Ref<Movement::DepthTracker> _depth;
     Ref<LandingSpot> _landing;
     bool _arriving = true;
-    int _justCame = 5; // frames left in which it may look elsewhere at once
-    float _wish = 0;   // where it stands or is on its way to
-    float _rest = 0;   // of that way
+    float _wish = 0; // where it stands or is on its way to
+    float _rest = 0; // of that way
     Ref<EarthCut> _earth;
     Rings _onLawn;
     float _back = 1;                  // factor of these
