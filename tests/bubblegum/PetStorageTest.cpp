@@ -50,6 +50,7 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
     own("sprinkle/giggly_dog", 4); // level 2, 2 of 3 on the way
     EXPECT_TRUE(player->IsPetWaiting());
     show();
+    EXPECT_EQ(text("Favourite/Name"), "Lollipop Unicorn");
     body->get<PetStorageItemUIManager>()->EquipBestPets();
     run(0.05);
     EXPECT_FALSE(player->IsPetWaiting()) << "the sixth is no rarer than the others";

@@ -14,9 +14,11 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetStorageItemUIUpdater) { NEEDED(selectButton, rarityBackgrounds, petIcon, levelText, background, ring) }
 DESCRIBE(PetBuffItemUI) { NEEDED(itemIcon, buffText) }
 DESCRIBE(PetPortrait) { NEEDED(rarityBackgrounds, livingPet, background) }
+DESCRIBE(PetFigures) {
+    NEEDED(portrait, petNameText, rarityText, bubbleBuffText, buffContainer, buffItemPrototype)
+}
 DESCRIBE(PetStorageItemPreview) {
-    NEEDED(portrait, petNameText, rarityText, levelText, progressText, bubbleBuffText)
-    NEEDED(equipButtonText, equipButtonIcon, levelProgressBar, equipButton, buffContainer, buffItemPrototype)
+    NEEDED(levelText, progressText, equipButtonText, equipButtonIcon, levelProgressBar, equipButton)
     OPERATIONS(HandleEquipAndUnequipPet)
 }
 
@@ -47,11 +49,6 @@ void PetBuffItemUI::Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buf
 
 // ---- one from near ----
 
-void PetStorageItemPreview::ShowPetDetails(Ref<PetSO> pet) {
-    _currentPet = pet;
-    UpdatePetInfo();
-}
-
 Color PetPortrait::Show(const PetSO& pet) {
     const std::string& candy = ForRarity(rarityBackgrounds, pet.Rarity()).name;
     livingPet->Show({pet.PetPrototype()->address()}, pet.IconSprite());
@@ -59,26 +56,34 @@ Color PetPortrait::Show(const PetSO& pet) {
     return Palette::candy(candy)->base;
 }
 
+void PetFigures::Show(Ref<PetSO> pet) {
+    rarityText->setColor(portrait->Show(*pet));
+    rarityText->setText(nameOf(pet->Rarity()));
+    petNameText->setText(pet->ItemName());
+
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    bubbleBuffText->setText(format("+{0}", player->GetPetBubbleCountBuff(pet)));
+    ExtensionsTransform::DestroyChildren(buffContainer);
+    const float growth = std::pow(1.3f, float(player->GetPetCurrentLevel(pet) - 1));
+    for (const PetBuffData& buff : pet->PetBuffs())
+        World::instantiate(buffItemPrototype, buffContainer)
+            ->get<PetBuffItemUI>()
+            ->Setup(buff.ItemSO(), roundToInt(growth * float(buff.BuffValue())), buff.Type());
+}
+
+void PetStorageItemPreview::ShowPetDetails(Ref<PetSO> pet) {
+    _currentPet = pet;
+    UpdatePetInfo();
+}
+
 void PetStorageItemPreview::UpdatePetInfo() {
     if (!_currentPet) return logWarning("No pet selected for preview.");
-    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    rarityText->setColor(portrait->Show(*_currentPet));
-    petNameText->setText(_currentPet->ItemName());
-    rarityText->setText(nameOf(_currentPet->Rarity()));
-
-    const int progress = player->GetPetProgressToNextLevel(_currentPet);
+    Show(_currentPet);
+    const int progress = PlayerDataManager::Instance()->GetPetProgressToNextLevel(_currentPet);
     levelText->setText(levelOf(_currentPet));
     levelProgressBar->setValue(float(progress) / 3);
     progressText->setText(format("{0}/3 pets", progress));
     UpdateEquipButton();
-
-    bubbleBuffText->setText(format("+{0}", player->GetPetBubbleCountBuff(_currentPet)));
-    ExtensionsTransform::DestroyChildren(buffContainer);
-    const float growth = std::pow(1.3f, float(player->GetPetCurrentLevel(_currentPet) - 1));
-    for (const PetBuffData& buff : _currentPet->PetBuffs())
-        World::instantiate(buffItemPrototype, buffContainer)
-            ->get<PetBuffItemUI>()
-            ->Setup(buff.ItemSO(), roundToInt(growth * float(buff.BuffValue())), buff.Type());
 }
 
 void PetStorageItemPreview::UpdateEquipButton() {

@@ -53,8 +53,21 @@ private:
     Ref<Shape> background;
 };
 
-class PetStorageItemPreview : public Component {
-    COMPONENT(PetStorageItemPreview, Component)
+// What a pet is good for: so many more bubbles, and more of some finds.
+class PetFigures : public Component {
+    COMPONENT(PetFigures, Component)
+public:
+    void Show(Ref<PetSO> pet);
+
+private:
+    Ref<PetPortrait> portrait;
+    Ref<Text> petNameText, rarityText, bubbleBuffText;
+    Ref<SceneObject> buffContainer;
+    Ref<Template> buffItemPrototype;
+};
+
+class PetStorageItemPreview : public PetFigures {
+    COMPONENT(PetStorageItemPreview, PetFigures)
 public:
     void ShowPetDetails(Ref<PetSO> pet);
     void UpdatePetInfo();
@@ -63,13 +76,10 @@ public:
 private:
     void UpdateEquipButton();
 
-    Ref<PetPortrait> portrait;
-    Ref<Text> petNameText, rarityText, levelText, progressText, bubbleBuffText, equipButtonText;
+    Ref<Text> levelText, progressText, equipButtonText;
     Ref<Slider> levelProgressBar; // on the way to the next level
     Ref<Button> equipButton;
     Ref<Image> equipButtonIcon;
-    Ref<SceneObject> buffContainer;
-    Ref<Template> buffItemPrototype;
     Ref<PetSO> _currentPet;
 };
 

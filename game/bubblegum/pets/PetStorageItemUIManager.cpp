@@ -49,7 +49,7 @@ void PetStorageItemUIManager::RefreshPetInventory() {
     for (SceneObject* finding : {&searchInput->object(), &sortDropdown->object()})
         finding->setActive(_allOwnedPets.size() > few);
     const auto best = std::ranges::max_element(_allOwnedPets, {}, worthOf);
-    if (favourite && best != _allOwnedPets.end()) favourite->Show(**best);
+    if (favourite && best != _allOwnedPets.end()) favourite->Show(*best);
     bestTeam->Show(PlayerDataManager::Instance()->IsPetWaiting());
     ApplySearchAndSort();
     ShowEquippedPets();

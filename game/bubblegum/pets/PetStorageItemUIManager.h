@@ -9,7 +9,7 @@ class BestTeam;
 
 namespace Game::Pelodrin::Pets::Storage {
 
-class PetPortrait;
+class PetFigures;
 class PetStorageItemPreview;
 
 class PetStorageItemUIManager : public Component {
@@ -33,8 +33,8 @@ private:
 
     std::string petAssetLabel; // a folder of content
     Ref<SceneObject> previewPanel, petGridContainer, equippedPetsContainer;
-    Ref<SceneObject> nobody;    // shown while the player has no pets
-    Ref<PetPortrait> favourite; // his best one, until one is chosen
+    Ref<SceneObject> nobody;   // shown while the player has no pets
+    Ref<PetFigures> favourite; // his best one, until one is chosen
     Ref<Template> petItemPrototype, freePlacePrototype, equippedPetItemPrototype;
     Ref<PetStorageItemPreview> petPreview;
     Ref<BestTeam> bestTeam;
