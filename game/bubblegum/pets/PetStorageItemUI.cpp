@@ -14,9 +14,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetStorageItemUIUpdater) { NEEDED(selectButton, rarityBackgrounds, petIcon, levelText, background, ring) }
 DESCRIBE(PetBuffItemUI) { NEEDED(itemIcon, buffText) }
 DESCRIBE(PetPortrait) { NEEDED(rarityBackgrounds, livingPet, background) }
-DESCRIBE(PetFigures) {
-    NEEDED(portrait, petNameText, rarityText, bubbleBuffText, buffContainer, buffItemPrototype)
-}
+DESCRIBE(PetFigures) { NEEDED(portrait, petNameText, rarityText, bubbleBuffText, buffContainer, buffItemPrototype) }
 DESCRIBE(PetStorageItemPreview) {
     NEEDED(levelText, progressText, equipButtonText, equipButtonIcon, levelProgressBar, equipButton)
     OPERATIONS(HandleEquipAndUnequipPet)
