@@ -3,7 +3,7 @@
 //   DigMode_UI_Confirm_Pet::Create({{.Title = "Get Free Pet", .OnConfirm = ..., .IsAds = true}, pet});
 #pragma once
 #include "game/dig/pets/PetConfig.h"
-#include "game/market/goods/OfferDialog.h"
+#include "game/market/pets/PetOffer.h"
 
 namespace DiggerMode::Pet {
 
@@ -12,8 +12,8 @@ struct DigMode_Confirm_Pet_Info : OfferInfo {
     bool IsBlockMask = false; // its template's mask lies over everything else
 };
 
-class DigMode_UI_Confirm_Pet : public OfferDialog {
-    COMPONENT(DigMode_UI_Confirm_Pet, OfferDialog)
+class DigMode_UI_Confirm_Pet : public PetOffer {
+    COMPONENT(DigMode_UI_Confirm_Pet, PetOffer)
 public:
     static Ref<DigMode_UI_Confirm_Pet> Create(const DigMode_Confirm_Pet_Info& info); // opens one
     // Whoever closes it without a Yes, however he does it, has refused.

@@ -1,7 +1,6 @@
 #include "game/market/goods/OfferDialog.h"
 
 #include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
@@ -10,7 +9,7 @@
 
 DESCRIBE(OfferDialog) {
     NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon)
-    FIELDS(_imageFrame, _rarity, _descNormal, _txtDecsCurrencyBack)
+    FIELDS(_descNormal, _txtDecsCurrencyBack)
     d.also("_decsCurrency", "_goPrice");
     d.also("_txtDescCurrencyFront", "_txtPrice");
     d.also("_currencyThumbnail", "_priceIcon");
@@ -25,8 +24,7 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
         if (next) Popup()->onCloseEnd.addOnce(Popup().get(), next);
     };
     UIPopupConfirm::Construct(info.Title, info.Description, confirm, refuse, info.IsAds);
-    SetThumbnail(thing.Thumbnail);
-    _txtName->setText(thing.Name);
+    Present(thing);
     _goPrice->setActive(info.UseCurrency);
     if (_descNormal) _descNormal->setActive(!info.UseCurrency);
     if (_txtDecsCurrencyBack) _txtDecsCurrencyBack->setText(info.Description);
@@ -35,8 +33,10 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
         Game::DataCurrency::Get(info.CurrencyType).value() >= UtilsNumber::ParseCompactNumber(info.CurrencyValue());
     _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);
-    if (_imageFrame) _imageFrame->setCandy(FactoryRarity::Get(thing.Rarity).Frame);
-    if (_rarity) _rarity->Show(thing.Rarity);
+}
+void OfferDialog::Present(const Showpiece& thing) {
+    SetThumbnail(thing.Thumbnail);
+    _txtName->setText(thing.Name);
 }
 void OfferDialog::Close(std::function<void()> next) {
     if (next) Popup()->onCloseEnd.addOnce(Popup().get(), std::move(next));

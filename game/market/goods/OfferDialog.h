@@ -5,8 +5,6 @@
 #include "game/hub/shared/CurrencyType.h"
 #include "game/market/goods/Showpiece.h"
 
-class Shape;
-
 // What is asked, and what follows. Minigames add the thing itself under a name of their own.
 struct OfferInfo {
     std::string Title = "Unlock Confirm", Description;
@@ -25,6 +23,9 @@ public:
     void Construct(const OfferInfo& info, const Showpiece& thing);
     void Close(std::function<void()> next); // what was paid for is given when it has gone
 
+protected:
+    virtual void Present(const Showpiece& thing); // classes that override it call it first
+
 private:
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
@@ -33,6 +34,4 @@ private:
     // One sentence serves both, alone and after the price, where these aren't given.
     Ref<SceneObject> _descNormal;   // seen without a price
     Ref<Text> _txtDecsCurrencyBack; // beside it
-    Ref<Shape> _imageFrame;         // in the colour of a pet's rarity; other things need neither
-    Ref<Rarity> _rarity;
 };

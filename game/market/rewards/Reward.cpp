@@ -1,7 +1,6 @@
 #include "game/market/rewards/Reward.h"
 
 #include "engine/base/Format.h"
-#include "engine/ui/Interface.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/FactoryAudio.h"
@@ -43,7 +42,6 @@ void Reward::Ring() const {
                                                         : FactoryAudio::SfxCoinClaim(),
                        false);
 }
-void Reward::Fly() const { Fly(vec3(glm::floor(Interface::screenSize() / 2.0f), 0)); }
 void Reward::Fly(vec3 from, int times) const {
     auto currency = Currency();
     if (!currency) return;

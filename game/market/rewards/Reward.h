@@ -27,9 +27,7 @@ public:
     bool HandleClaim() const;
     virtual bool Claim() const { return HandleClaim(); } // the same, as soon as it is due
     void Ring() const;                                   // the sound of a currency that was claimed
-    // The same, and what was claimed flies to its wallet, from the middle of the screen or this place on it. Pets
-    // don't.
-    void Fly() const;
+    // The same, and what was claimed flies to its wallet from this place on the screen. Pets don't.
     void Fly(vec3 from, int times = 1) const;
 };
 

@@ -54,15 +54,14 @@ CandyName RewardCard::Frame(RewardState state) const {
     const CandyName& own = state == RewardState::Ready ? _frameToday : _frameCountdown;
     return state == RewardState::Claimed || own.name.empty() ? _frameDefault : own;
 }
-void RewardCard::Leap(bool toMiddle) {
-    const vec3 from = _thumbnail->object().position();
-    const vec3 to =
-        toMiddle ? vec3(Interface::screenSize() / 2.0f, from.z) : from + axisUp * (Interface::screenSize().y * 0.05f);
-    const std::string text = toMiddle || _config->Desc().empty() ? "" : "+" + _config->Desc(); // the fly-in has its own
-    const Ref<Popup> popup = object().getAbove<Popup>();                                       // over all its cards
+vec3 RewardCard::Middle() const { return _thumbnail->object().position(); }
+void RewardCard::Leap(bool hasNumber) {
+    const vec3 to = Middle() + axisUp * (Interface::screenSize().y * 0.05f);
+    const std::string text = hasNumber && !_config->Desc().empty() ? "+" + _config->Desc() : "";
+    const Ref<Popup> popup = object().getAbove<Popup>(); // over all its cards
     World::instantiate(_leap, &popup->object())
         ->get<RewardLeap>()
-        ->Show(_config->Thumbnail(), text, from, to, _config->ShownSize());
+        ->Show(_config->Thumbnail(), text, Middle(), to, _config->ShownSize());
 }
 void RewardCard::PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
 void RewardCard::StopClaimableAnim() { _beckoning->setEnabled(false); }

@@ -14,10 +14,11 @@ class RewardCard : public UIButtonBase {
     COMPONENT(RewardCard, UIButtonBase)
 public:
     void Init(const Ref<TimedReward>& reward);
-    void UpdateGUI();         // how it stands
-    void UpdateDisplay();     // all of it
-    void Beckon();            // look at this one
-    void Leap(bool toMiddle); // its reward, out of it: to the middle of the screen, or only up
+    void UpdateGUI();          // how it stands
+    void UpdateDisplay();      // all of it
+    void Beckon();             // look at this one
+    void Leap(bool hasNumber); // its reward, out of it
+    vec3 Middle() const;
     bool IsReady() const { return _config->State() == RewardState::Ready; }
     void Point(bool on) { _goHand->setActive(on); } // a hand at it; there is one as soon as it is ready
 

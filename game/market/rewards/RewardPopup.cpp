@@ -6,8 +6,8 @@ DESCRIBE(RewardPopup) {}
 
 void RewardPopup::ShowClaimed(const Reward& reward, RewardCard& card) const {
     if (!reward.IsCurrency()) return;
-    Flies() ? reward.Fly() : reward.Ring();
-    card.Leap(Flies());
+    Flies() ? reward.Fly(card.Middle()) : reward.Ring();
+    card.Leap(!Flies()); // coins that fly bring their own number
 }
 void RewardPopup::CloseAndShow(Ref<PetKind> pet) {
     Popup()->onCloseEnd.addOnce(this, [this, pet] { ShowPet(*pet); });

@@ -1,7 +1,7 @@
 // Asks whether the player wants a pet, or is to delete one.
 #pragma once
 #include "game/hub/shared/CurrencyType.h"
-#include "game/market/goods/OfferDialog.h"
+#include "game/market/pets/PetOffer.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
 struct ZTL_Confirm_Pet_Info : OfferInfo {
@@ -11,8 +11,8 @@ struct ZTL_Confirm_Pet_Info : OfferInfo {
     bool CloseOnClick = true;                     // or only Yes and No answer it
 };
 
-class ZTL_PetConfirm : public OfferDialog {
-    COMPONENT(ZTL_PetConfirm, OfferDialog)
+class ZTL_PetConfirm : public PetOffer {
+    COMPONENT(ZTL_PetConfirm, PetOffer)
 public:
     void Construct(const ZTL_Confirm_Pet_Info& info); // whoever hears a Yes closes it
     void OnNewPopup(const Ref<::Popup>& popup);

@@ -6,6 +6,6 @@
 DESCRIBE(UIPopupConfirm_Pet) { d.also("_petIcon", "_thumbnail"); }
 
 void UIPopupConfirm_Pet::onCreate() {
-    OfferDialog::onCreate();
+    PetOffer::onCreate();
     Popup()->onCloseEnd.add(this, [] { StaticBus<Event_MRV_Pet_Confirm_Closed>::Post(); });
 }

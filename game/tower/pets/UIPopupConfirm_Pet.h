@@ -1,13 +1,13 @@
 // Asks whether the player wants a pet, or is to delete one.
 #pragma once
-#include "game/market/goods/OfferDialog.h"
+#include "game/market/pets/PetOffer.h"
 #include "game/market/pets/PetKind.h"
 
 struct Confirm_Pet_Info : OfferInfo {
     Ref<PetKind> PetConfig;
 };
-class UIPopupConfirm_Pet : public OfferDialog {
-    COMPONENT(UIPopupConfirm_Pet, OfferDialog)
+class UIPopupConfirm_Pet : public PetOffer {
+    COMPONENT(UIPopupConfirm_Pet, PetOffer)
 public:
     void Construct(const Confirm_Pet_Info& info) { OfferDialog::Construct(info, info.PetConfig->Shown()); }
 
