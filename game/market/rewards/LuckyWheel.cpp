@@ -60,10 +60,7 @@ void LuckyWheel::Init() {
     if (_items.empty()) LoadItems();
     _configs = Purse().Table().Get();
     _configs.resize(std::min(_items.size(), _configs.size())); // nobody wins what isn't on it
-    for (size_t i = 0; i < _configs.size(); i++) {
-        _items[i]->Construct(_configs[i]);
-        if (_configs[i]->Pet) _goTurning->get<Image>()->setSprite(_configs[i]->Thumbnail()); // it hopes to be won
-    }
+    for (size_t i = 0; i < _configs.size(); i++) _items[i]->Construct(_configs[i]);
     UpdateGUI();
 }
 void LuckyWheel::OnOpenEnd() {

@@ -15,28 +15,14 @@ void Antics::onFirstFrame() {
 
 void Antics::onFrame() { figure->setFloat("Reach", Reach()); }
 
-constexpr float far = 0.3f; // as the animation has it
+float Antics::Reach() const { return ladder->IsClimbing() ? ladder->MoveInput().x : 0; }
 
-float Antics::Reach() const {
-    if (!ladder->IsClimbing()) return 0;
-    const float steered = ladder->MoveInput().x;
-    return std::abs(steered) > far || gameClock.time > heldOutUntil ? steered : heldOut;
-}
 bool Antics::ReachesOut(bool isLeft) const {
-    const float steered = ladder->IsClimbing() ? ladder->MoveInput().x : 0;
-    return isLeft ? steered < -far : steered > far;
+    constexpr float far = 0.3f; // as the animation has it
+    return isLeft ? Reach() < -far : Reach() > far;
 }
 
-void Antics::HoldOut(bool isLeft) {
-    constexpr double longest = 1; // seconds
-    heldOut = isLeft ? -1 : 1;
-    heldOutUntil = gameClock.time + longest;
-}
-void Antics::Clap(bool isLeft) {
-    constexpr double after = 0.15; // seconds
-    heldOutUntil = std::min(heldOutUntil, gameClock.time + after);
-    figure->setTrigger(isLeft ? "ClapsLeft" : "ClapsRight");
-}
+void Antics::Clap(bool isLeft) { figure->setTrigger(isLeft ? "ClapsLeft" : "ClapsRight"); }
 
 void Antics::Twirl() {
     constexpr double pause = 5; // seconds

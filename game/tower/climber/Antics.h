@@ -1,5 +1,5 @@
-// What a climber does on his ladder for the joy of it: he stretches a hand out to where his stick points, or to who
-// waits for it, and now and then he lets go and turns round once.
+// What a climber does on his ladder for the joy of it: he stretches a hand out to where his stick points, claps who
+// stands there, and now and then he lets go and turns round once.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -13,8 +13,7 @@ class ClimbController;
 class Antics : public Component {
     COMPONENT(Antics, Component)
 public:
-    void Twirl();              // unless he has just done so
-    void HoldOut(bool isLeft); // a hand to that side, until it is clapped
+    void Twirl(); // unless he has just done so
     void Clap(bool isLeft);
     bool ReachesOut(bool isLeft) const; // as his player wants it
 
@@ -26,8 +25,6 @@ private:
     Ref<Animator> figure;
     Ref<Movement::ClimbController> ladder;
     double lastTwirl = -INFINITY;
-    float heldOut = 0; // like Reach()
-    double heldOutUntil = -INFINITY;
 };
 
 } // namespace RiridAzaDuvu::Character

@@ -16,7 +16,7 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
-    FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _stop, _rest)
+    FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _nap, _rest)
     OPERATIONS(Rung)
 }
 
@@ -50,7 +50,7 @@ void Character_Vfx::onCreate() {
 
 void Character_Vfx::onFrame() {
     constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
-    constexpr float yawns = 1.2f;                 // seconds since he grew tired
+    constexpr float asks = 3.5f, asksAgain = 16;  // seconds: a rest is up to him
     _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
     _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
@@ -59,7 +59,7 @@ void Character_Vfx::onFrame() {
     _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
     _cheered -= gameClock.deltaTime;
     _sweat->setActive(isTired && _cheered <= 0);
-    _stop->setActive(_sinceTired > yawns && climbController->IsActivelyClimbing());
+    _nap->setActive(!climbController->IsActivelyClimbing() || std::fmod(_sinceTired, asksAgain) < asks);
     if (fatigue) _rest->setFillAmount(fatigue->RestProgress());
 }
 

@@ -17,8 +17,8 @@ class Character_Vfx : public TessarCharacter_Component {
 
     LayerMask _groundLayer{~0u};            // on which he lands
     Ref<SceneObject> _vfxFalldown, _upRush; // seen while he falls, and climbs, fast
-    Ref<SceneObject> _sweat;                // drops and a face over him, as long as he is slow
-    Ref<SceneObject> _stop;                 // over that face soon after, if he climbs on all the same
+    Ref<SceneObject> _sweat;                // drops, as long as he is slow
+    Ref<SceneObject> _nap;                  // over him now and then, and as long as he rests
     Ref<Shape> _rest;                       // fills up while he hangs still, until he is fresh
 
     Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> motor;

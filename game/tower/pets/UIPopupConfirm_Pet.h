@@ -1,7 +1,7 @@
 // Asks whether the player wants a pet, or is to delete one.
 #pragma once
-#include "game/market/pets/PetOffer.h"
 #include "game/market/pets/PetKind.h"
+#include "game/market/pets/PetOffer.h"
 
 struct Confirm_Pet_Info : OfferInfo {
     Ref<PetKind> PetConfig;

@@ -8,6 +8,8 @@ class HighFlag : public Component {
     void onFirstFrame() override;
     void onFrame() override;
 
+    Ref<SceneObject> _top; // of the tower
+
     float highest = 0;      // metres, where he has been
     bool isCarried = false; // on this climb
     float shown = 0;        // share of its size

@@ -6,19 +6,21 @@
 #include "game/tower/climber/Antics.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/place/OpenPalm.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 using RiridAzaDuvu::Character::Antics;
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(Neighbours) {
-    NEEDED(_balconies, _top, _greetings)
+    NEEDED(_balconies, _top, _palm, _greetings, _feasts)
     FIELDS(_every, _aside)
 }
 
 void Neighbours::onFirstFrame() {
     for (const char* impact : {"clap", "great_clap", "all_cheer"}) Impact::expect(impact);
-    for (const std::string& greeting : _greetings) Impact::expect(greeting);
+    for (const auto& impacts : {_greetings, _feasts})
+        for (const std::string& impact : impacts) Impact::expect(impact);
     _every = std::max(_every, 1.f); // whatever content says
     people = object().children();
     homes.assign(people.size(), -1);
@@ -45,8 +47,9 @@ void Neighbours::MoveInto(int balcony) {
 }
 
 void Neighbours::onFrame() {
-    constexpr float below = 20, early = 0.7f, meets = 0.1f; // metres; seconds before he passes
-    constexpr float pause = 1.2f;                           // seconds, for who climbs fast
+    constexpr float below = 20, ahead = 9;        // metres: no two of them wait at a time
+    constexpr float early = 1.6f, meets = 0.1f;   // seconds before he passes
+    constexpr float pause = 1.2f, slowest = 0.1f; // seconds, for who climbs fast; metres a second
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || people.empty()) return;
     const float height = player->object().position().y - object().position().y;
@@ -55,28 +58,29 @@ void Neighbours::onFrame() {
     for (int i = 0; i < int(people.size()); i++) MoveInto(lowest + i);
 
     const Ref<ClimbController> ladder = player->get<ClimbController>();
-    const auto firstAbove = [&](float seconds) {
+    const float speed = std::max(slowest, ladder->ClimbSpeed());
+    const auto firstAbove = [&](float place) {
         int balcony = lowest;
-        while (HeightOf(balcony) < height + seconds * ladder->ClimbSpeed()) balcony++;
+        while (HeightOf(balcony) < place) balcony++;
         return balcony;
     };
-    const int near = firstAbove(early), reached = firstAbove(meets);
-    const bool comes = std::exchange(awaited, near) < near, isThere = std::exchange(next, reached) < reached;
-    if (!ladder->IsActivelyClimbing() || gameClock.time - lastGreeting < pause) return;
-    if (isThere)
-        Greet(reached - 1);
-    else if (comes)
-        HoldOutHands(near - 1);
+    const int reached = firstAbove(height + meets * speed);
+    const bool isThere = std::exchange(next, reached) < reached;
+    const bool hasTime = ladder->IsActivelyClimbing() && gameClock.time - lastGreeting >= pause;
+    const bool isNear = firstAbove(height + std::min(early * speed, ahead)) > reached;
+    Await(hasTime && isNear && people[HomeOf(reached)]->active() ? reached : -1);
+    if (hasTime && isThere) Greet(reached - 1);
 }
 
-// Theirs and his.
-void Neighbours::HoldOutHands(int balcony) {
+void Neighbours::Await(int balcony) {
+    if (std::exchange(awaiting, balcony) == balcony) return;
+    if (balcony < 0) return _palm->Close();
     const Ref<SceneObject> who = people[HomeOf(balcony)];
-    if (!who->active()) return;
-    const Ref<SceneObject> player = &MRV_Static::TessarPlayer->object();
-    const bool isLeft = who->position().x < player->position().x;
+    const vec3 there = who->position(), here = MRV_Static::TessarPlayer->object().position();
+    const bool isLeft = there.x < here.x;
+    constexpr vec3 hand{0.9f, 0.9f, 0}; // from who holds it out
     who->get<Animator>()->setTrigger(isLeft ? "OffersLeft" : "OffersRight");
-    player->get<Antics>()->HoldOut(isLeft);
+    _palm->Offer(there + hand * vec3(isLeft ? 1 : -1, 1, 1), isLeft);
 }
 
 void Neighbours::CheerAll() {
@@ -101,6 +105,19 @@ void Neighbours::Greet(int balcony) {
         Impact::play(_greetings[jokes++ % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
     }
     player->Clap(isLeft);
-    Impact::play(isGreat ? "great_clap" : "clap", mix(there, here, 0.5f) + axisUp * 1.1f);
-    if (isGreat) player->Twirl();
+    const vec3 hands = mix(there, here, 0.5f) + axisUp * 1.1f;
+    if (isGreat)
+        Celebrate(who, hands);
+    else
+        Impact::play("clap", hands);
+}
+
+void Neighbours::Celebrate(Ref<SceneObject> who, vec3 hands) {
+    constexpr size_t feast = 3; // great claps
+    const size_t inRow = greatClaps++ % feast;
+    Impact::play("great_clap", hands, {.size = 1 + 0.4f * float(inRow)});
+    MRV_Static::TessarPlayer->get<Antics>()->Twirl();
+    if (inRow + 1 < feast) return;
+    CheerAll();
+    Impact::play(_feasts[greatClaps / feast % _feasts.size()], who->position() + axisUp * 1.6f, {.figure = who});
 }
