@@ -48,7 +48,7 @@ struct ClimberTest : HubTest {
                 position: [0, 60, 17], BoxCollider: { center: [0, 2.5, 0], size: [10, 5, 10], trigger: true }, GoalArea.cupReward: /Goal/Pad
                 /Pad: { BoxCollider: { center: [0, 1, 0], size: [4.4, 2, 4.4], trigger: true }, CupRewardArea.cup: /Goal/Pad/Cup, /Cup: {} }
             }
-            /Flag.HighFlag: {}
+            /Flag.HighFlag.top: /LadderTop
             /Climber: { extends: tower/climber, position: [0, 0, 10], JoystickInputProvider: null, TestInput: {}, ClimbController: { wingEnergy: 90, skinEnergy: 0 }, /Figure.CharacterSkin_Container: null }
         )"));
         climber = yard->find("Climber");
