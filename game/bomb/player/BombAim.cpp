@@ -29,7 +29,7 @@ bool BombAim::Stands() const { return motor->LastMoveDirection() == vec3(0); }
 void BombAim::onFrame() {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!thrower->IsInHole() || !earth || !earth->isWide() || !motor->IsGrounded() || !Stands()) return;
-    constexpr float toFace = 0.6f, pace = 8;
+    constexpr float toFace = 1.2f, pace = 8;
     const quat waiting = lookRotation(normalized(StandingDirection() * vec3(1, 0, 1)) + earth->toEye() * toFace);
     object().setRotation(slerp(object().rotation(), waiting, clamp01(pace * gameClock.deltaTime)));
 }
