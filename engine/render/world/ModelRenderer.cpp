@@ -188,6 +188,7 @@ void ModelRenderer::show() {
         materialVersion = materialNow;
         lookOld = false;
         ModelLook look{.tint = _tint,
+                       .light = _light,
                        .hue = _hue,
                        .glow = _glow,
                        .opacity = _opacity,

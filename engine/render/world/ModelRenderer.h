@@ -28,8 +28,7 @@ public:
     Bounds bounds() const override; // waits for the model when it is still being made
 
     void setTint(Color tint) { change(_tint, tint); }
-    void setHue(float degrees) { change(_hue, degrees); } // eyes and blush keep their colour
-    void setGlow(float glow) { change(_glow, glow); }
+    void setLight(Color light) { change(_light, light); } // falls on its outline, by its alpha
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
     void setHeroPart(HeroPart part) { change(heroPart, part); }
     void setGivesWay(bool gives) { change(givesWay, gives); } // to the sight of the hero
@@ -63,8 +62,8 @@ private:
     void show();
 
     std::string _model, _clip = "idle";
-    Color _tint;
-    float _hue = 0; // degrees
+    Color _tint, _light{0, 0, 0, 0};
+    float _hue = 0; // degrees; eyes and blush keep their colour
     float _glow = 0, _opacity = 1;
     float _fog = 1;     // 0: never fades into the distance
     float _travels = 0; // share of the eye's way that it goes along: 1 for a moon that never comes nearer

@@ -5,6 +5,7 @@
 #include "engine/render/world/SceneLook.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
@@ -112,8 +113,7 @@ void ZTL_Character_Vfx::ShowHue() {
     const Ref<ModelRenderer> skin = _figure->getBelow<ModelRenderer>();
     if (!skin) return;
     if (Character()->IsPlayer()) _hue = wrap(_hue + shine.hueShift * gameClock.deltaTime, 360);
-    skin->setHue(_isSuperMode ? _hue : 0);
-    skin->setGlow(_isSuperMode ? shine.glow : 0);
+    skin->setLight(rainbow(_hue, 0.85f).withAlpha(_isSuperMode ? shine.light : 0));
 }
 
 void ZTL_Character_Vfx::Hit(const std::string& impact, const Ref<AudioConfig>& sound) const {

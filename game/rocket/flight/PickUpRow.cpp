@@ -16,7 +16,17 @@
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 
+static bool collectsByHimself(ZTL_Character& player) {
+    return player.AutoMode().value() == ZTL_Character_Auto_Mode::Rocket;
+}
+
 void PickUpRow::Add(ZTL_Character& player, double rockets) {
+    // By himself he never pauses: the number would come near all that he has.
+    const bool isOver = gameClock.time - _countedFrom > Factory_ZTL_Config::RocketStackDuration();
+    if (_rockets == 0 || (isOver && collectsByHimself(player))) {
+        _rockets = 0;
+        _countedFrom = gameClock.time;
+    }
     _rockets += rockets;
     _times++;
     _end.kill();
@@ -53,7 +63,7 @@ void PickUpRow::ShowNumber(const ZTL_Character& player) {
 
 // 10 without a pause, then 20, 40 and so on: who collects well isn't cheered all the time, nor who needn't do a thing.
 void PickUpRow::Celebrate(ZTL_Character& player) const {
-    if (player.AutoMode().value() == ZTL_Character_Auto_Mode::Rocket) return;
+    if (collectsByHimself(player)) return;
     if (_times % many || !std::has_single_bit(_times / many)) return;
     const float size = std::min(1 + float(_times) / 80, 2.f);
     Impact::play("rocket_row", player.Center(), {.size = size});

@@ -18,9 +18,9 @@ private:
     void ShowNumber(const ZTL_Character& player);
     void Celebrate(ZTL_Character& player) const;
 
-    double _rockets = 0;
+    double _rockets = 0; // in the number
     unsigned _times = 0;
-    double _heardAt = -1e30; // of the game's clock
+    double _countedFrom = 0, _heardAt = -1e30; // of the game's clock
     Ref<ZTL_Text_World> _number;
     Tween _end;
 };

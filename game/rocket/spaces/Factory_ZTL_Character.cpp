@@ -8,7 +8,7 @@ DESCRIBE(ZTL_CharacterConfig) {
 DESCRIBE(Character_TakeOff_Config) {
     FIELDS(TimePerSpace, TimeLastSpaceMin, TimeLastSpaceMax, TimeLastSpaceMaxNormalizedTime, TimeLastSpaceForMinSpace)
 }
-DESCRIBE(SkinShine) { FIELDS(hue, hueShift, glow) }
+DESCRIBE(SkinShine) { FIELDS(hue, hueShift, light) }
 DESCRIBE(Factory_ZTL_Character) {
     FIELDS(_stableMoveSpeed, _stableFastRunSpeed, _stableRunTransitionDuration, _landingHoldDuration, _superModeSpeed,
            _superModeRadiusPercent, _takeOffConfig, _materialSuperMode)

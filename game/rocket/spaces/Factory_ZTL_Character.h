@@ -43,7 +43,7 @@ struct Character_TakeOff_Config {
 struct SkinShine {
     RECORD(SkinShine)
     float hue = 77, hueShift = 240; // degrees, and how many a second
-    float glow = 0.25f;
+    float light = 1;                // round his own colours
 };
 
 class Factory_ZTL_Character

@@ -14,7 +14,7 @@ struct SightThing;
 struct ModelLook {
     int palettes[2] = {};    // rows of the palette texture: of the fine mesh, and of its coarser levels
     Color tint;              // multiplies the colours
-    Color light{0, 0, 0, 0}; // added to them, by its alpha
+    Color light{0, 0, 0, 0}; // falls on the outline, by its alpha
     float hue = 0;           // degrees; eyes and blush keep their colour
     float glow = 0;          // 0..1, shines without any light
     float opacity = 1;

@@ -64,7 +64,10 @@ void main() {
     vec3 color = mix(foot.rgb, texelFetch(palettes, entry + ivec2(1, 0), 0).rgb, kind.x);
     if (foot.a > 0.5 && change.x != 0.0) color = turnHue(color, change.x);
     vColor = decode(color * (foot.a > 0.5 ? tint.rgb : vec3(1.0)));
-    vLight = decode(light.rgb) * light.a + vColor * lampsAt(vPlace, normalize(vNormal)) * (0.5 + 0.5 * material.w);
+    vec3 outwards = normalize(vNormal);
+    float edge = 1.0 - clamp(dot(outwards, normalize(-vPlace)), 0.0, 1.0);
+    vLight = decode(light.rgb) * light.a * mix(0.03, 1.0, edge * edge) +
+             vColor * lampsAt(vPlace, outwards) * (0.5 + 0.5 * material.w);
     vMaterial = vec4(material.x, max(material.y, change.y), material.zw);
     vKind = vec4(kind.y, kind.z * change.z, change.w, stray * length(x.xyz));
 #endif
