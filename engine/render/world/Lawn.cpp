@@ -130,6 +130,7 @@ void Lawn::drawEffects(const View& view) {
         if (plant.footprint <= 0 || !plant.look.shown) continue;
         float radius = plant.footprint * 1.5f;
         if (view.pixelsOf(radius, plant.place) > 4)
-            worldRenderer().effects.blob(plant.place, radius, 0.4f, plant.slope);
+            worldRenderer().effects.blob(plant.place, radius, 0.4f * worldRenderer().models.leftOf(plant.drawn),
+                                         plant.slope);
     }
 }

@@ -37,6 +37,18 @@ bool seesShadow(const View& eye, vec3 thing, float radius, vec3 fall) {
     }
     return enters <= leaves;
 }
+
+// What is left of the shadow of something right beside the eye: outside the picture, nobody would know whose it is.
+float shadowLeft(const View& eye, vec3 thing, float radius) {
+    constexpr float giant = 4, near = 10, far = 14; // metres: its radius; from the eye
+    const vec3 from = glm::conjugate(eye.rotation) * (thing - eye.position);
+    const float away = glm::length(from);
+    if (eye.orthographicSize > 0 || radius > giant || away > far) return 1;
+    const float up = eye.heightAt(1) / 2, side = up * eye.aspect();
+    const float outside = std::max((std::abs(from.x) - side * from.z) / std::hypot(1.f, side),
+                                   (std::abs(from.y) - up * from.z) / std::hypot(1.f, up));
+    return clamp01(std::max(1.1f - 2.6f * outside / radius, (away - near) / (far - near)));
+}
 } // namespace
 
 void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
@@ -266,16 +278,20 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     const Frustum lit(light);
     const vec3 fall = light.rotation * axisForward;
-    std::vector<const Item*> fading;
+    std::vector<Item> fading;
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
-        const float left = leftOf(item); // what gives way takes its shadow along, or one would ask whose that is
+        // What gives way takes its shadow along, or one would ask whose that is.
+        const bool isHis = item.heroPart != HeroPart::None;
+        const float left = leftOf(item) * (isHis ? 1 : shadowLeft(eye, item.center, item.radius));
         if (left <= 0 || !seesShadow(eye, item.center, item.radius, fall)) return;
         if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
-        left < 1 ? fading.push_back(&item) : collect(item, shadowLevelFor(item, light));
+        if (left == 1) return collect(item, shadowLevelFor(item, light));
+        fading.push_back(item);
+        fading.back().left = left;
     });
     drawBatches(shadowShader);
-    for (const Item* item : fading) collect(*item, shadowLevelFor(*item, light));
+    for (const Item& item : fading) collect(item, shadowLevelFor(item, light));
     drawBatches(fadingShadowShader);
 }
 
