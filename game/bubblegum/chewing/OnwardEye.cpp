@@ -43,15 +43,13 @@ void OnwardEye::GoAlong() {
     if (goal && hero->IsRunning()) _eye->LookOnTo(*goal, false);
 }
 
-// Asked once in each rest, and for each goal: what turns the eye later has its reasons.
+// Once in each rest, as it takes a while.
 void OnwardEye::ComeRound() {
     constexpr double patience = 0.8; // seconds
-    if (gameClock.time < _restsSince + patience) return _askedFor.reset();
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (std::exchange(_askedFor, goal) == goal || !LooksAway()) return;
+    if (gameClock.time < _restsSince + patience || !LooksAway()) return;
     _isDone = true;
     _looksFrom = gameClock.time;
-    _looksUntil = INFINITY;
+    _looksUntil = _restsSince = INFINITY;
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {

@@ -30,14 +30,13 @@ private:
     std::vector<PhysicsCharacterController::EyeView> sights; // another each time, until he moves
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
-    float _full = 0;                           // part of his storage, a frame ago
-    bool _isThrown = false;                    // a frame ago
-    bool _isLooking = false;                   // by one of these sights
-    size_t _looks = 0;                         // so far
-    double _restsSince = 0;                    // game time; never, once a finger has turned the eye
-    std::optional<Ref<SceneObject>> _askedFor; // the goal, if any, for which it was asked whether the eye looks away
-    bool _isDone = false;                      // what he came for: where nothing calls him, he goes up
-    double _looksFrom = 0, _looksUntil = 0;    // game time: on to what comes next, as soon as he rests
+    float _full = 0;                        // part of his storage, a frame ago
+    bool _isThrown = false;                 // a frame ago
+    bool _isLooking = false;                // by one of these sights
+    size_t _looks = 0;                      // so far
+    double _restsSince = 0;                 // game time; never, once the eye has come round
+    bool _isDone = false;                   // what he came for: where nothing calls him, he goes up
+    double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
 };
 
 } // namespace Game::Pelodrin::Chewing
