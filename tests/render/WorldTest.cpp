@@ -385,7 +385,7 @@ TEST_F(WorldTest, SignsGiveWayWithTheThingThatTheyHangOn) {
     EXPECT_GT(fromRed(), 0.3f);
 }
 
-TEST_F(WorldTest, WhatGivesWayTakesItsShadowAlongUntilItHasLeftThePicture) {
+TEST_F(WorldTest, ShadowsAreNotSeenWithoutWhatThrowsThem) {
     show(std::string(lawn) + "/Tree: { position: [0, 0, -1], ModelRenderer: { model: nature/oak, blob: 0 } }");
     const auto light = [] {
         for (int i = 0; i < 2; i++) Frame::run(0.2), Frame::draw(); // shadows know what gave way in the picture before
@@ -394,8 +394,10 @@ TEST_F(WorldTest, WhatGivesWayTakesItsShadowAlongUntilItHasLeftThePicture) {
     const float shade = light();
     Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});
     EXPECT_GT(light(), shade * 1.5f);
-    Camera::main()->object().setPose({4, 2, 0.5f}, fromEuler(90, 0, 0));
+    Camera::main()->setHero({});
     EXPECT_NEAR(light(), shade, 0.05f);
+    Camera::main()->object().setPose({4, 2, 0.5f}, fromEuler(90, 0, 0));
+    EXPECT_GT(light(), shade * 1.5f) << "the tree is right beside the picture";
 }
 
 TEST_F(WorldTest, WhoStaysInSightGoesWithHisStallAlone) {
