@@ -36,6 +36,7 @@ public:
     void forcePose(vec3 position, quat rotation);
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
     void setGoesRound(bool goes) { goesRound = goes; }        // whatever is before him when he rests
+    bool hasGoneRound() const { return resting.hasTurned(); } // to see him: others would turn it back
 
 private:
     void onDisable() override;

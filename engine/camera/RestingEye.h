@@ -11,6 +11,7 @@ public:
     using Judge = std::function<float(float degrees)>;
     // Degrees to turn in this frame, from a heading, round somebody at that place.
     float turn(vec3 place, float heading, const Judge& judge, float dt);
+    bool hasTurned() const { return goal != 0; } // or does so now, since he stands there
 
 private:
     void look(const Judge& judge);

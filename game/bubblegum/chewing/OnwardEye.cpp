@@ -72,7 +72,7 @@ bool OnwardEye::LooksAway() const {
     const auto off = [ahead](vec3 way) { return std::abs(shortestAngle(ahead, yawOf(way))); };
     const vec3 out = place - ways[WayHere()]->parent()->position();
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return (glm::length(vec2(out.x, out.z)) > rim && off(out) < outward) ||
+    return (glm::length(vec2(out.x, out.z)) > rim && off(out) < outward && !_eye->HasGoneRound()) ||
            (goal && off(goal->position() - place) > unseen);
 }
 
