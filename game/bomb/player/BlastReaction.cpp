@@ -2,6 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/Tween.h"
@@ -10,6 +12,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/outfit/DigCharacterSkin.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/hub/walking/Leaning.h"
 
 namespace BombMode::Character {
 
@@ -19,6 +22,7 @@ void BlastReaction::onCreate() {
     bombs = get<Movement::BombController>();
     motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
     bombs->OnExplosionPerformed.add(this, &Self::Feel);
+    bombs->OnBombThrown.add(this, [this] { thrown = gameClock.time; });
     Impact::expect("soot");
 }
 
@@ -50,7 +54,22 @@ void BlastReaction::TurnInwards() {
         object().setRotation(lookRotation(glm::normalize(way) + earth->toEye()));
 }
 
+// He waits with his back to the bomb, and is glad so. Who is flung about flies away from it: he turns under the flash.
+void BlastReaction::ShowFace() {
+    constexpr float throws = 0.45f, glad = 2, turns = 0.25f, past = 35; // seconds; degrees
+    const Ref<Camera> eye = Camera::main();
+    const double time = gameClock.time - thrown;
+    const bool stands = motor->IsGrounded() && motor->LastMoveDirection() == vec3(0) && !bombs->IsInHole();
+    const bool isWanted = eye && stands && time > throws && time < bombs->ExplosionDelay() + glad;
+    if (shown == 0 && !isWanted) return;
+    if (shown == 0)
+        round = shortestAngle(object().euler().y, yawOf(eye->object().position() - object().position()) + past);
+    shown = isBlack ? 0 : moveTowards(shown, isWanted ? 1 : 0, gameClock.deltaTime / turns);
+    _figure->get<Leaning>()->aside = round * ease(Ease::InOutSine, shown);
+}
+
 void BlastReaction::onFrame() {
+    ShowFace();
     if (!isBlack) return;
     TurnInwards();
     constexpr float shakes = 0.7f, clean = 1.3f; // seconds

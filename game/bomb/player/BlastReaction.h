@@ -20,6 +20,7 @@ class BlastReaction : public Component {
     void onFrame() override;
     void Feel(vec3 blast);
     void BeGlad();
+    void ShowFace(); // on the lawn, where the eye would see his back until the blast
     void TurnInwards();
     void Blacken(Color soot) const;
 
@@ -31,6 +32,8 @@ class BlastReaction : public Component {
     double since = -1e9;         // seconds on the game's clock: it was too near
     vec3 middle{0};              // of the hole that it has opened
     bool isBlack = false;
+    double thrown = -1e9;       // seconds on that clock
+    float shown = 0, round = 0; // part of his way to the eye; degrees
 };
 
 } // namespace BombMode::Character
