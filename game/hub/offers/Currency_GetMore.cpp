@@ -2,8 +2,11 @@
 
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
@@ -60,10 +63,18 @@ void Currency_GetMore::ShowAfterRefusal() {
     AdsHelper::ShowInterstitial(format("{0}_UI_popup_MoreCurrency_Close", nameOf(Game::DataMinigame::Type().value())));
 }
 
+// One question at a time: the window from which it is asked steps aside meanwhile.
+static Ref<Currency_GetMore> offer(const Ref<Template>& more) {
+    constexpr float seconds = 0.12f;
+    const Ref<Popup> asker = PopupManager::Top();
+    const Ref<Currency_GetMore> offer = PopupManager::Create<Currency_GetMore>(more);
+    if (!asker || !offer) return offer;
+    tween(fadeTo(asker->canvasGroup(), 0, seconds)).unscaled();
+    offer->Popup()->onCloseStart.add(asker.get(),
+                                     [window = asker->canvasGroup()] { tween(fadeTo(window, 1, seconds)).unscaled(); });
+    return offer;
+}
+
 // Here because what all minigames share knows no offers.
-Ref<Currency_GetMore> FactoryPrototype::CreateMoreCoin() {
-    return PopupManager::Create<Currency_GetMore>(all()._popupMoreCoin);
-}
-Ref<Currency_GetMore> FactoryPrototype::CreateMoreGem() {
-    return PopupManager::Create<Currency_GetMore>(all()._popupMoreGem);
-}
+Ref<Currency_GetMore> FactoryPrototype::CreateMoreCoin() { return offer(all()._popupMoreCoin); }
+Ref<Currency_GetMore> FactoryPrototype::CreateMoreGem() { return offer(all()._popupMoreGem); }

@@ -40,6 +40,11 @@ void UIPopupConfirm::Warn() {
     _goBin->setActive(true);
 }
 
+void UIPopupConfirm::SetWithinReach(bool isWithinReach) {
+    _btnYes->get<Shape>()->setCandy(isWithinReach ? "leaf" : "stone");
+    _goTick->setActive(isWithinReach);
+}
+
 void UIPopupConfirm::ButtonYes_Onclick() {
     if (CanClose() && _onConfirm) _onConfirm();
 }

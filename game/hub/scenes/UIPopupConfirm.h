@@ -22,6 +22,7 @@ public:
                    std::function<void()> onRefuse, bool useAdsIcon);
     void SetThumbnail(const Sprite& thumbnail); // what it is about, for those who can't read yet
     void Warn();                                // confirming takes something away, and is red
+    void SetWithinReach(bool isWithinReach);    // else it is grey; a press still tells why
 
 protected:
     void onCreate() override; // classes that override it call it first

@@ -28,11 +28,17 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     _goPrice->setActive(info.UseCurrency);
     if (_descNormal) _descNormal->setActive(!info.UseCurrency);
     if (_txtDecsCurrencyBack) _txtDecsCurrencyBack->setText(info.Description);
-    _txtPrice->setText(info.CurrencyValue());
-    const bool canPay =
-        Game::DataCurrency::Get(info.CurrencyType).value() >= UtilsNumber::ParseCompactNumber(info.CurrencyValue());
-    _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);
+    auto show = [this, type = info.CurrencyType, price = info.CurrencyValue()] { ShowPrice(type, price); };
+    show();
+    if (info.UseCurrency) Game::DataCurrency::Get(info.CurrencyType).eventValueChanged.add(this, show);
+}
+
+void OfferDialog::ShowPrice(CurrencyType type, const std::string& price) {
+    const bool canPay = Game::DataCurrency::Get(type).value() >= UtilsNumber::ParseCompactNumber(price);
+    _txtPrice->setText(price);
+    _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
+    if (_goPrice->active()) SetWithinReach(canPay);
 }
 void OfferDialog::Present(const Showpiece& thing) {
     SetThumbnail(thing.Thumbnail);

@@ -27,6 +27,8 @@ protected:
     virtual void Present(const Showpiece& thing); // classes that override it call it first
 
 private:
+    void ShowPrice(CurrencyType type, const std::string& price);
+
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;
