@@ -1,6 +1,7 @@
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
 
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/render/world/Camera.h"
 #include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
@@ -23,8 +24,18 @@ void ZTL_CharacterAnimator::onCreate() {
 }
 void ZTL_CharacterAnimator::Loop() {
     constexpr float lasts = 1; // seconds
-    const bool isOnHisWay = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
-    if (isOnHisWay && std::abs(_flip) < 90) _flip = -360;
+    const bool rises = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
+    const bool falls = Character()->SecondsToLanding() > 2 * lasts && _hangs <= 0;
+    if ((rises || falls) && std::abs(_flip) < 90) _flip = -360;
+}
+void ZTL_CharacterAnimator::Play(float dt) {
+    constexpr float bored = 3.2f; // seconds
+    const bool isTouched = !Input::touches().empty(), falls = Character()->SecondsToLanding() > 0;
+    _sails = falls ? _sails + dt : 0;
+    const bool isBored = _sails > bored;
+    if (isBored) _sails = 0;
+    if ((isTouched && !_isTouched) || isBored) Loop();
+    _isTouched = isTouched;
 }
 void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
     switch (state) {
@@ -52,6 +63,7 @@ void ZTL_CharacterAnimator::onAfterFrame() {
     const float dt = gameClock.deltaTime;
     if (dt <= 0) return;
     if (_hangs > 0 && (_hangs -= dt) <= 0) _flip = -360;
+    if (Character()->IsPlayer()) Play(dt);
     TurnBody(dt);
     const bool isOnGround = Character()->IsStableOnGround();
     SetGrounded(isOnGround);

@@ -73,15 +73,16 @@ void ZTL_Character_Vfx::ShowWind() {
     SetWindEnabled(Character()->IsPlayer() && !isTumbling && isFast);
 }
 void ZTL_Character_Vfx::ShowFlocks() {
-    constexpr float thick = 0.3f;
-    const bool isInClouds = SceneLook::now().milk > thick;
-    if (std::exchange(_isInClouds, isInClouds) == isInClouds) return;
+    constexpr float thick = 0.3f, alone = 3, round = 5.5f, arrival = 3.5f; // the others: seconds
+    const bool isLongFall = std::fmod(_falling, round) > alone && Character()->SecondsToLanding() > arrival;
+    const bool isMet = isLongFall || SceneLook::now().milk > thick;
+    if (std::exchange(_isMet, isMet) == isMet) return;
     for (const Ref<SceneObject>& flock : _flocks) {
-        flock->setActive(isInClouds);
+        flock->setActive(isMet);
         for (size_t kind = 0; kind < flock->childCount(); kind++)
-            flock->child(kind)->setActive(kind == _clouds % flock->childCount());
+            flock->child(kind)->setActive(kind == _flocksMet % flock->childCount());
     }
-    if (isInClouds) _clouds++;
+    if (isMet) _flocksMet++;
 }
 void ZTL_Character_Vfx::ClearWind() {
     for (const Ref<Trail>& trail : _windTrails) trail->clear();

@@ -31,11 +31,11 @@ private:
     Ref<Template> _windTrailPrototype;     // carries a Trail for each of them, in place of their own
     Ref<SceneObject> _upRush, _downRush;   // air, for who rises or falls fast
     Ref<SceneObject> _falldown, _aloft;    // as long as he falls; until he is back on the field
-    std::vector<Ref<SceneObject>> _flocks; // fly by in the midst of clouds, each time the next of their kinds
+    std::vector<Ref<SceneObject>> _flocks; // fly by in clouds and long falls, each time the next of their kinds
     Ref<SceneObject> _vfxSuperMode;
 
-    bool _isSuperMode = false, _isInClouds = false;
-    size_t _clouds = 0; // through which he has flown
+    bool _isSuperMode = false, _isMet = false;
+    size_t _flocksMet = 0;
     float _hue = 0;     // degrees
     float _falling = 0; // seconds
 };
