@@ -118,32 +118,39 @@ static float besideBalloon(float distance) {
     return seen + glm::degrees(std::asin(nearer));
 }
 
-void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
+void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon, bool isHemmedIn) {
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
     const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
     const bool mayTurn = Rests() && !hasBalloon;
-    _round.shown = shortestAngle(mayTurn ? FreeNear(heading) : heading, _freeLook->horizontal() - _side.shown);
+    _round.shown =
+        shortestAngle(mayTurn ? FreeNear(heading, isHemmedIn) : heading, _freeLook->horizontal() - _side.shown);
 }
 
-// Beside the gum machine it would look at him through that: from a little further round it sees more of him.
-float ThirdPersonCameraController::FreeNear(float heading) const {
-    constexpr float step = 11;  // degrees
-    constexpr int farthest = 3; // steps to each side
-    std::array<float, 2 * farthest + 1> headings;
-    for (int i = 0; i <= 2 * farthest; i++)
-        headings[size_t(i)] = heading + step * float(i % 2 == 1 ? i / 2 + 1 : -i / 2);
-    return *std::ranges::min_element(headings, {}, [this](float turned) { return HidesHim(turned); });
+// Beside a stand it would look at him through that: from a little further round it sees more of him. Where he is hemmed
+// in, it has to go further, as it looks from over the island, never from beyond its fence.
+float ThirdPersonCameraController::FreeNear(float heading, bool isHemmedIn) const {
+    constexpr float step = 11;                // degrees
+    const int farthest = isHemmedIn ? 16 : 3; // steps to each side
+    const auto hidden = [&](int steps) { return HidesHim(heading + step * float(steps), isHemmedIn); };
+    int best = 0, least = hidden(0);
+    for (int i = 1; i <= 2 * farthest && least > 0; i++) {
+        const int steps = i % 2 == 1 ? i / 2 + 1 : -i / 2;
+        if (const int here = hidden(steps); here < least) best = steps, least = here;
+    }
+    return heading + step * float(best);
 }
 
-// How many of five looks at him end at something that he stands at.
-int ThirdPersonCameraController::HidesHim(float heading) const {
+// How many of five looks at him end at something that he stands at, or anywhere before the eye.
+int ThirdPersonCameraController::HidesHim(float heading, bool isHemmedIn) const {
     constexpr float overFences = 0.6f, near = 2, width = 0.2f; // metres
     SceneObject& body = character->object();
+    const vec3 middle = body.position() + axisUp * (isHemmedIn ? 0 : overFences);
     int hidden = 0;
     for (int i = -2; i <= 2; i++) {
         const vec3 way = fromEuler(0, heading, 0) * vec3(width * float(i), 0, -near);
-        hidden += bool(Physics::castRay(body.position() + axisUp * overFences, way, near, Physics::everything, &body));
+        const float reach = isHemmedIn ? Standing().ring.radius : near;
+        hidden += bool(Physics::castRay(middle, way, reach, Physics::everything, &body));
     }
     return hidden;
 }

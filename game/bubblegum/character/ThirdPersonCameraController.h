@@ -30,7 +30,8 @@ public:
     void Stay() { _round.shown = 0; } // where it has got to is ahead from now on
     // From now on this is ahead: beside him in the picture, on the right, or beside the balloon that he rests with.
     // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
-    void LookOnTo(const SceneObject& goal, bool hasBalloon);
+    // Hemmed in between a stand and the fence, he may be seen from well beside that.
+    void LookOnTo(const SceneObject& goal, bool hasBalloon, bool isHemmedIn = false);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
@@ -56,8 +57,8 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void Turn();
-    float FreeNear(float heading) const;
-    int HidesHim(float heading) const;
+    float FreeNear(float heading, bool isHemmedIn) const;
+    int HidesHim(float heading, bool isHemmedIn) const;
     void TurnByItself();
     bool Rests() const;
     void Zoom();

@@ -19,6 +19,7 @@ void BubbleSellingGameLogic::onTriggerStay(Ref<Collider> other) {
     if (gameClock.time >= _nextSellTime) SellBubbles();
     if (_isPlayerInSellingArea) return;
     _isPlayerInSellingArea = true;
+    _visited = this;
     _nextSellTime = gameClock.time + double(sellingDelay);
 }
 

@@ -8,10 +8,12 @@ namespace Game::Pelodrin::Selling {
 class BubbleSellingGameLogic : public Component, public TriggerListener {
     COMPONENT(BubbleSellingGameLogic, Component)
 public:
+    static bool IsPlayerAtAny() { return _visited && _visited->_isPlayerInSellingArea; }
     Ref<SceneObject> Goal() const { return goal ? goal : Ref<SceneObject>(&object()); } // for arrows that lead here
 
 private:
     void onFirstFrame() override;
+    void onDisable() override { _isPlayerInSellingArea = false; } // nobody tells of who leaves meanwhile
     void onTriggerEnter(Ref<Collider> other) override { onTriggerStay(other); }
     void onTriggerStay(Ref<Collider> other) override;
     void onTriggerExit(Ref<Collider> other) override;
@@ -24,6 +26,7 @@ private:
     SceneEventWith<int64_t> onBubblesSold;                     // how many
     SceneEventWith<Ref<Items::ItemSO>, int64_t> onCoinsEarned; // the coin, and how many
 
+    inline static Ref<BubbleSellingGameLogic> _visited; // the last one
     bool _isPlayerInSellingArea = false;
     double _nextSellTime = 0; // of the game
     Ref<PlayerData::PlayerDataManager> _playerDataManager;

@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/FillingEye.h"
 
 #include "engine/base/Clock.h"
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -25,15 +26,18 @@ void FillingEye::onFrame() {
     _isTurned |= _eye->IsTurned();
     constexpr double patience = 1.6; // seconds; whoever is full and stays is shown the way
     const bool isFull = percentFull() == 100;
-    _watches = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
-    if (_watches || (rests && IsBehindBalloon())) hero->ShowFace();
+    const bool chews = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
+    if (chews || (rests && IsBehindBalloon())) hero->ShowFace();
+    const bool sells = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
+    _watches = chews && !sells;
+    get<OrbitRig>()->setGoesRound(!sells);
     if (_watches && _part == 0) _side = -_side;
     ShowWay(isFull);
 
     constexpr float glide = 0.6f;           // seconds
     const float calm = rests ? 1.2f : 0.4f; // or whoever runs straight on ends beside where he looked first
     const float dt = gameClock.deltaTime;
-    _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();
+    _percent = _part > 0 ? damp(_percent, percentFull(), _filling, calm / 2, dt) : percentFull();
     _part = moveTowards(_part, _watches ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
@@ -63,14 +67,6 @@ FillingEye::Sight FillingEye::At(float percent) const {
     const float way = ease(Ease::InOutSine, (percent - float(from)) / float(to - from));
     return {{mix(before.view.ring, after.view.ring, way), lerp(before.view.fieldOfView, after.view.fieldOfView, way)},
             lerp(before.heading, after.heading, way)};
-}
-
-// Beside a gum machine his balloon never fills: the eye goes to and fro.
-float FillingEye::Wander(float dt) {
-    constexpr float low = 15, far = 35;       // percent
-    constexpr float patience = 4, whole = 26; // seconds
-    _emptyFor = _watches && percentFull() < low ? _emptyFor + dt : 0;
-    return far * (1 - std::cos(2 * glm::pi<float>() * std::max(_emptyFor - patience, 0.f) / whole));
 }
 
 } // namespace Game::Pelodrin::Chewing

@@ -1,5 +1,6 @@
 // Looks at somebody who stands and fills his balloon: the fuller it is, the further the eye has gone round him, from
-// one sight to the next. When nothing more goes in, it shows him where he is led.
+// one sight to the next. When nothing more goes in, it shows him where he is led. Beside a gum machine, where it never
+// fills, it stays where it is.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 
@@ -21,7 +22,6 @@ private:
     bool IsBehindBalloon() const;
     void ShowWay(bool isFull);
     Sight At(float percent) const;
-    float Wander(float dt); // percent more
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     std::map<int, Sight> sights; // by percent of what his storage holds
@@ -33,7 +33,6 @@ private:
     Ref<SceneObject> _way;            // that a full one has been shown
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
-    float _emptyFor = 0;              // seconds that he chews and has next to nothing
     float _part = 0;                  // of these views
 };
 

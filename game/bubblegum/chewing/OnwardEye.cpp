@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/OnwardEye.h"
 
 #include "engine/base/Clock.h"
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -53,7 +54,7 @@ void OnwardEye::ComeRound() {
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
-    _eye->LookOnTo(next, _full > 0);
+    _eye->LookOnTo(next, _full > 0, Selling::BubbleSellingGameLogic::IsPlayerAtAny());
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
 }
