@@ -121,17 +121,20 @@ static float besideBalloon(float distance) {
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon, bool isHemmedIn) {
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
-    const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
+    float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
+    constexpr float little = 40; // degrees
+    const float now = _freeLook->horizontal();
+    if (isHemmedIn) heading = now + std::clamp(shortestAngle(now, heading), -little, little);
     const bool mayTurn = Rests() && !hasBalloon;
     _round.shown =
         shortestAngle(mayTurn ? FreeNear(heading, isHemmedIn) : heading, _freeLook->horizontal() - _side.shown);
 }
 
 // Beside a stand it would look at him through that: from a little further round it sees more of him. Where he is hemmed
-// in, it has to go further, as it looks from over the island, never from beyond its fence.
+// in, it may have to go further, as it looks from over the island, never from beyond its fence.
 float ThirdPersonCameraController::FreeNear(float heading, bool isHemmedIn) const {
-    constexpr float step = 11;                // degrees
-    const int farthest = isHemmedIn ? 16 : 3; // steps to each side
+    constexpr float step = 11;               // degrees
+    const int farthest = isHemmedIn ? 9 : 3; // steps to each side
     const auto hidden = [&](int steps) { return HidesHim(heading + step * float(steps), isHemmedIn); };
     int best = 0, least = hidden(0);
     for (int i = 1; i <= 2 * farthest && least > 0; i++) {

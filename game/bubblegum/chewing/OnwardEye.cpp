@@ -67,7 +67,7 @@ bool OnwardEye::HasPopped() {
 // From the rim into the sky, or past where he is led.
 bool OnwardEye::LooksAway() const {
     constexpr float rim = 9;                   // metres from the middle
-    constexpr float outward = 60, unseen = 50; // degrees
+    constexpr float outward = 60, unseen = 38; // degrees
     const vec3 place = hero->object().position();
     const float ahead = yawOf(place - _eye->object().position());
     const auto off = [ahead](vec3 way) { return std::abs(shortestAngle(ahead, yawOf(way))); };
