@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/worlds/WorldFeast.h"
 #include "game/market/worlds/WorldLock.h"
 
 DESCRIBE(HomeWorldPicker) { NEEDED(_scrollRect, _selectionItem) }
@@ -28,7 +28,7 @@ void HomeWorldPicker::onFirstFrame() {
 }
 
 void HomeWorldPicker::ShowOpened(SceneObject& card) {
-    ButtonAnswer::Opened(card);
+    celebrateWorld(card);
     if (const Ref<HomeWorldPicker> picker = card.getAbove<HomeWorldPicker>()) picker->PointAt(card);
 }
 void HomeWorldPicker::PointAt(SceneObject& card) {

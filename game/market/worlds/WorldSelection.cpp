@@ -12,6 +12,7 @@
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/worlds/WorldFeast.h"
 
 DESCRIBE(WorldSelection) { NEEDED(_content, _item, _handClose) }
 DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon, _goHere) }
@@ -62,7 +63,7 @@ void WorldCard::Unlock() {
     }
     _config->Unlock();
     UpdateGUI();
-    ButtonAnswer::Opened(object());
+    celebrateWorld(object());
     if (const Ref<HandHint> hint = _btnGo->object().getBelow<HandHint>(true)) hint->Show();
 }
 

@@ -5,8 +5,12 @@
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/rocket/eggs/ZTL_Gacha.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(Factory_ZTL_DailyGift) { d.also("_gifts", "_tiers"); }
 DESCRIBE(Factory_ZTL_DailyLogin) {}
@@ -45,6 +49,16 @@ void ZTL_LuckyWheel_Checker::Button_OnClick() {
     if (IsAvailable()) return UIButtonOpenPopup::Button_OnClick();
     ButtonAnswer::Refused(button());
     UINotificationText::Push("You need to hatch 15 egg type 1 first");
+    LeadToEggs();
+}
+void ZTL_LuckyWheel_Checker::LeadToEggs() {
+    constexpr float beforeIt = 3.2f; // metres from over the egg
+    const Ref<EggStall> eggs = ZTL_Gacha_Static::Instance().LowestEgg();
+    if (eggs && ZTL_Static::Player)
+        Tutorial_Arrow_Manager::PointTo({.Start = &ZTL_Static::Player->object(),
+                                         .End = eggs->object().find("Pointer"),
+                                         .OffsetStart = 2,
+                                         .ReachedThreshold = beforeIt});
 }
 
 namespace Game {

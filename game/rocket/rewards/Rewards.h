@@ -108,6 +108,7 @@ public:
 private:
     void onAfterFrame() override { CheckAvaiable(); }
     void Button_OnClick() override;
+    static void LeadToEggs();
 
     CandyName _candy{"leaf"}, _lockedCandy{"stone"};
     Ref<SceneObject> _goLocked, _goName;
