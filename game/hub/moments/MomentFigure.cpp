@@ -59,26 +59,28 @@ float MomentFigure::top() const {
     return head < 0 ? usual : pose->frame(head)[3].y + hair;
 }
 
-void MomentFigure::showThing(float part, float heading, float raised) {
+void MomentFigure::showThing(float part, float heading, float spin, float raised) {
     Ref<SceneObject> lifted = thing.copy();
     if (!lifted || !figure) return;
-    constexpr float size = 0.85f; // metres
-    constexpr float flat = 0.3f;  // as thick as wide: no pet and no skin
+    constexpr float usual = 0.85f, tool = 1; // metres
+    constexpr float flat = 0.3f;             // as thick as wide: no pet and no skin
     if (thingSize == 0) {
         hands->setPose(vec3(0), noRotation);
         hands->setLocalScale(vec3(1));
         lifted->setLocalPosition(vec3(0));
         const Bounds whole = Renderer::boundsBelow(*lifted);
         const vec3 reach = whole.size();
-        thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
-        lifted->setLocalPosition(-whole.center());
         isTool = reach.z < reach.x * flat && reach.x < reach.y;
+        thingSize = (isTool ? tool : usual) / std::max({reach.x, reach.y, reach.z, 0.01f});
+        lifted->setLocalPosition(-whole.center());
         for (const Ref<ModelRenderer>& model : lifted->getAllBelow<ModelRenderer>())
             model->setHeroPart(HeroPart::Thing);
     }
     hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
-    // A tool lies aslant, as on its card; upright it would grow out of his cap.
-    hands->setPose(soles() + axisUp * (top() + size / 2 + raised), fromEuler(0, heading, isTool ? 45 : 0));
+    // A tool lies aslant, as on its card; upright it would grow out of his cap. It turns cartwheels, or one would see
+    // its thin side.
+    const vec3 turn = isTool ? vec3(0, heading, 45 + spin) : vec3(0, heading + spin, 0);
+    hands->setPose(soles() + axisUp * (top() + (isTool ? tool : usual) / 2 + raised), fromEuler(turn));
 }
 
 void MomentFigure::letGo() { Assets::release(std::exchange(thing, {})); }

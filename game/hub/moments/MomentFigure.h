@@ -19,8 +19,8 @@ public:
     void turnBack();
 
     void lift(const AssetRef& thing, Ref<SceneObject> hands); // which move over its head
-    // Part of its size, which is the same for all; where it faces, in degrees; metres over his hands.
-    void showThing(float part, float heading, float raised);
+    // Part of its whole size; where it faces, and how far it has turned, in degrees; metres over his hands.
+    void showThing(float part, float heading, float spin, float raised);
     void letGo();
 
 private:

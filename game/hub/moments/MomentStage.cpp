@@ -226,10 +226,10 @@ void MomentStage::ShowLight() const {
 
 void MomentStage::ShowThing() {
     constexpr float pops = 0.3f, turns = 35, pace = 3.5f; // seconds; degrees to both sides; radians a second
-    constexpr float high = 0.5f;                          // metres
+    constexpr float high = 0.35f;                         // metres
     const float part = clamp01(std::min(_time, _kit->_seconds - _time) / pops);
     const float thrown = Thrown();
-    _figure.showThing(ease(Ease::OutBack, part), _eye.heading() + turns * std::sin(_time * pace) + 360 * thrown,
+    _figure.showThing(ease(Ease::OutBack, part), _eye.heading() + turns * std::sin(_time * pace), 360 * thrown,
                       4 * high * thrown * (1 - thrown));
 }
 
