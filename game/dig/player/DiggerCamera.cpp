@@ -231,8 +231,8 @@ void DiggerCamera::onFrame() {
     }
     const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
     const bool isOpen = _earth && _earth->isOpen();
-    constexpr float aloft = 2; // metres
-    const bool looksDown = _looksDown || _landing->Height() > aloft;
+    constexpr float aloft = 2; // metres: from there on he sees the land, too, up to the sky
+    const bool looksDown = _looksDown && _landing->Height() < aloft;
     const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs || looksDown ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
