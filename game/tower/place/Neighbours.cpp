@@ -78,9 +78,9 @@ void Neighbours::Await(int balcony) {
     const Ref<SceneObject> who = people[HomeOf(balcony)];
     const vec3 there = who->position(), here = MRV_Static::TessarPlayer->object().position();
     const bool isLeft = there.x < here.x;
-    constexpr vec3 hand{0.9f, 0.9f, 0}; // from who holds it out
     who->get<Animator>()->setTrigger(isLeft ? "OffersLeft" : "OffersRight");
-    _palm->Offer(there + hand * vec3(isLeft ? 1 : -1, 1, 1), isLeft);
+    const vec3 hand = isLeft ? vec3(-0.2f, 0.9f, 0) : vec3(-0.9f, 0.9f, 0); // seen from the left, clear of the climber
+    _palm->Offer(there + hand, isLeft);
 }
 
 void Neighbours::CheerAll() {
