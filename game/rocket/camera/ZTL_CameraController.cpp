@@ -108,11 +108,7 @@ void ZTL_CameraController::ZeroDamping() {
 bool ZTL_CameraController::IsAtGate() const {
     constexpr float before = 7, wide = 3.4f; // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
-    if (!space) return false;
-    const vec3 off = space->Airport()->RunwayPoint()->position() - _character->object().position();
-    const vec3 ahead = space->Airport()->Forward();
-    const float far = glm::dot(off, ahead);
-    return far < before && glm::length((off - ahead * far) * vec3(1, 0, 1)) < wide;
+    return space && space->Airport()->LeadsFrom(_character->object().position(), before, wide);
 }
 
 const FlightView& ZTL_CameraController::Wanted() const {

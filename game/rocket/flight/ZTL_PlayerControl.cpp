@@ -4,6 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/walking/CameraDrag.h"
 #include "game/rocket/flight/ZTL_Space.h"
@@ -52,6 +53,13 @@ vec3 ZTL_PlayerControl::RoundHedge(vec3 way) {
     return normalized(found == vec3(0) ? (goal - object().position()) * vec3(1, 0, 1) : found);
 }
 
+bool ZTL_PlayerControl::IsAboutToFly(vec3 way) const {
+    constexpr float before = 12, wide = 4; // metres
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    return space && space->Airport()->LeadsFrom(object().position(), before, wide) &&
+           glm::dot(way, space->Airport()->Forward()) > 0.6f;
+}
+
 void ZTL_PlayerControl::onFrame() {
     ZTL_Character& character = *Player().Character();
     ZTL_CharacterKC& controller = *character.Controller();
@@ -64,6 +72,7 @@ void ZTL_PlayerControl::onFrame() {
     const quat heading = angleAxis(yawOf(_input.CameraRotation * axisForward), axisUp);
     const vec3 way = isAuto ? character.AutoControlMoveInput()
                             : RoundHedge(heading * vec3(stick->horizontal(), 0, stick->vertical()));
+    if (IsAboutToFly(way)) Tutorial_Arrow_Manager::SetBusy(0.5f);
     _input.MoveAxisRight = way.x;
     _input.MoveAxisForward = way.z;
     controller.SetIsWorldInputVector(true);

@@ -20,6 +20,7 @@ private:
     void onFrame() override;
 
     vec3 RoundHedge(vec3 way);
+    bool IsAboutToFly(vec3 way) const; // walks up to the runway: no arrow tells him to turn round
 
     float _lookSensitive = 6; // times the speed of the look area
 

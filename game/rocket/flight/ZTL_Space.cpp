@@ -40,6 +40,11 @@ void ZTL_Space::Construct() {
 }
 
 // The player gets to the middle of its end, wherever he came from.
+bool ZTL_Platform_Airport::LeadsFrom(vec3 place, float before, float aside) const {
+    const vec3 off = (_runwayPoint->position() - place) * vec3(1, 0, 1);
+    const float far = glm::dot(off, Forward());
+    return far < before && glm::length(off - Forward() * far) < aside;
+}
 void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsTakenOff()) return;
     constexpr float halfLength = 17; // metres

@@ -52,6 +52,7 @@ public:
     vec3 Forward() const { return object().forward(); }
     Ref<SceneObject> RunwayPoint() const { return _runwayPoint; }        // where those walk to who want to fly
     Ref<SceneObject> Pointer() const { return _pointer; }                // where arrows lead to
+    bool LeadsFrom(vec3 place, float before, float aside) const;         // metres to it, and off the middle of the way
     vec3 Ramp() const { return Forward() * _ramp.x + axisUp * _ramp.y; } // from the runway's end to its edge
 
 private:
