@@ -26,7 +26,16 @@ void WorldSelection::onFirstFrame() {
         if (world->IsSelected()) here = card;
     }
     _handClose->ShowWhile(std::ranges::none_of(Worlds(), &WorldConfig::IsForSale));
-    if (auto row = _content->getAbove<ScrollView>(); row && here) row->show(here->get<Rect>());
+    const Ref<ScrollView> row = _content->getAbove<ScrollView>();
+    if (!row) return;
+    row->layOutNow();
+    FitToCards();
+    if (here) row->show(here->get<Rect>());
+}
+void WorldSelection::FitToCards() {
+    constexpr float frame = 140;
+    const float needed = _content->get<Rect>()->size().x + frame;
+    if (needed < get<Rect>()->size().x) get<Rect>()->setSize(0, needed);
 }
 
 void WorldSelection::Close(std::function<void()> onClosed) {

@@ -20,6 +20,8 @@ protected:
     void onFirstFrame() override;
 
 private:
+    void FitToCards(); // there may be few
+
     Ref<SceneObject> _content;
     Ref<Template> _item;      // for each world one, in _content; carries a WorldCard
     Ref<HandHint> _handClose; // not while he can pay for a world
