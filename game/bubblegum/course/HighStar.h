@@ -1,5 +1,5 @@
 // Hangs over a trampoline, as high as its player has flown from it. Whoever flies past takes it along, and everybody
-// sees how much is missing to the next island.
+// sees how much is missing to the next island. Who turns round beside it sees stars: almost!
 #pragma once
 #include "game/bubblegum/character/CharacterManager.h"
 
@@ -15,6 +15,7 @@ class HighStar : public Component {
     vec3 _foot{0};           // from where it counts
     float _highest = 0;      // metres over that
     bool _isCarried = false; // on this flight
+    bool _hasTurned = false; // its player, and falls
 };
 
 } // namespace Game::Pelodrin::Platform
