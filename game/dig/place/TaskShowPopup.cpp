@@ -6,6 +6,7 @@
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/questions/Calm.h"
@@ -30,18 +31,22 @@ static void watchFor(Ref<PetKind> pet) {
     AdsHelper::WatchFor(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
 }
 
-// Who only rests between two strokes is about to go on.
-static Task<> calmAfterRest() {
-    constexpr float calm = 1; // seconds
-    const auto rest = World::findByTag<DiggerMode::Character::Movement::DigCooldownSystem>("Player");
+// Who rests between two strokes, or stands in his hole, is about to go on.
+static Task<> calmOnLawn() {
+    using namespace DiggerMode::Character::Movement;
+    constexpr float calm = 1, deep = 1; // seconds; metres
+    const auto isBusy = [rest = World::findByTag<DigCooldownSystem>("Player"),
+                         depth = World::findByTag<DepthTracker>("Player")] {
+        return (rest && rest->IsDigging()) || (depth && depth->CurrentDepth() > deep);
+    };
     do {
-        while (rest && rest->IsDigging()) co_await nextFrame();
+        while (isBusy()) co_await nextFrame();
         co_await Calm::lasting(calm, "pet offer");
-    } while (rest && rest->IsDigging());
+    } while (isBusy());
 }
 
 Task<> TaskShowPopup::OfferPet() {
-    co_await calmAfterRest();
+    co_await calmOnLawn();
     if (!AdsHelper::IsInterstitialOKToShow()) co_return; // he has seen one meanwhile
     // Nobody is disturbed at a pet or at an egg, or watches for a pet that he has no room for.
     const bool isHatching = DigMode_Gacha_Static::Instance().IsInProgress.value();
