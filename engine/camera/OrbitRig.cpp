@@ -84,6 +84,13 @@ static bool showsGoal(const View& view) {
     return place.z > 0 && std::abs(place.x - 0.5f) < free && place.y > 0 && place.y < 1;
 }
 
+// Earth doesn't give way to the sight of him, as things do.
+static float shareIn(const View& view, const Camera& camera) {
+    const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
+    const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
+    return isBehind ? 1 : camera.shareBefore(view);
+}
+
 // Not where walls don't count, as in flight.
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
@@ -92,7 +99,7 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
     if (now.hero.isAlone) return;
     const auto judge = [&](float degrees) {
         if (degrees != 0) return shareBefore(*camera, now, ring, degrees);
-        return isOnGround() ? camera->shareBefore(now) : 0; // on a ladder it stays where it is
+        return isOnGround() ? shareIn(now, *camera) : 0; // on a ladder it stays where it is
     };
     setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
 }
@@ -106,7 +113,7 @@ float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& r
     View there = now;
     there.position = hero + wish;
     there.rotation = lookRotation(heading * beside(ring) - wish);
-    return showsGoal(now) && !showsGoal(there) ? 1 : camera.shareBefore(there);
+    return showsGoal(now) && !showsGoal(there) ? 1 : shareIn(there, camera);
 }
 
 // In the narrowest hole a wider picture still holds him and his way.
