@@ -5,8 +5,12 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/kit/Motion.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/HandHint.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -21,9 +25,9 @@ DESCRIBE(ZTL_Space_Gate_OpenPopup) {
 }
 DESCRIBE(WayToNewSpace) {}
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
-DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
+DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item, _handClose) }
 DESCRIBE(ZTL_Space_Selection_Item) {
-    NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _goLocked, _flown, _btnGo, _goCommingSoon, _goHere)
+    NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _goLocked, _lock, _flown, _btnGo, _goCommingSoon, _goHere)
 }
 
 void ZTL_Space_Gate::OnTriggerEnterFunc(ZTL_Character& character) {
@@ -59,8 +63,10 @@ void ZTL_Space_Selection::onCreate() {
     ZTL_Static::SpaceSelection = this;
 }
 void ZTL_Space_Selection::onFirstFrame() {
+    bool canGo = false;
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces())
-        World::instantiate(_item, _content)->get<ZTL_Space_Selection_Item>()->Init(space);
+        canGo |= World::instantiate(_item, _content)->get<ZTL_Space_Selection_Item>()->Init(space)->CanGo();
+    _handClose->ShowWhile(!canGo);
 }
 void ZTL_Space_Selection::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_WorldSelection_Close);
@@ -86,11 +92,17 @@ void ZTL_Space_Selection_Item::UpdateGUI() {
     _flown->object().getBelow<Text>(true)->setText(UtilsNumber::FormatPoint_CompactRounded(best, 2));
     _goHere->setActive(isHere);
     _btnGo->object().setActive(!isHere && !_config->IsCommingSoon());
-    SetInteractable(_config->IsUnlocked() && !isHere);
+    _btnGo->get<Shape>()->setCandy(_config->IsUnlocked() ? "leaf" : "stone"); // a press still tells why
+    SetInteractable(!isHere);
     _goCommingSoon->setActive(_config->IsCommingSoon());
 }
+bool ZTL_Space_Selection_Item::CanGo() const { return _btnGo->object().active() && _config->IsUnlocked(); }
 
 void ZTL_Space_Selection_Item::ButtonGo_OnClick() {
+    if (!_config->IsUnlocked()) {
+        _lock->restart();
+        return ButtonAnswer::Refused(_btnGo);
+    }
     SetInteractable(false);
     Data_ZTL::BestSpace().setValue(std::max(Data_ZTL::BestSpace().value(), _config->ID()));
     ZTL_Space_Manager::WarpToSpace(_config, [popup = Ref<PopupPart>(object().getAbove<PopupPart>())] {

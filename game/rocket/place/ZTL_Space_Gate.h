@@ -12,6 +12,9 @@
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
+class HandHint;
+class Motion;
+
 // To the next space, for who has once been as high as its floor.
 class ZTL_Space_Gate : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_Space_Gate, Component)
@@ -58,7 +61,8 @@ private:
     void OnClosed() override;
 
     Ref<SceneObject> _content;
-    Ref<Template> _item; // for each space one, in _content; carries a ZTL_Space_Selection_Item
+    Ref<Template> _item;      // for each space one, in _content; carries a ZTL_Space_Selection_Item
+    Ref<HandHint> _handClose; // while there is no other space to fly from
 };
 
 class ZTL_Space_Selection_Item : public Component {
@@ -68,6 +72,7 @@ public:
     void UpdateGUI();                                                // and unlocks the space if he has been so high
     void SetInteractable(bool isInteractable) { _btnGo->setInteractable(isInteractable); }
     void ButtonGo_OnClick();
+    bool CanGo() const;
     Ref<ZTL_SpaceConfig> Config() const { return _config; }
     Ref<Button> ButtonGo() const { return _btnGo; }
 
@@ -78,6 +83,7 @@ private:
     Ref<Text> _txtName, _txtHeight;
     Ref<SceneObject> _goHeight; // how high one has to have been
     Ref<SceneObject> _goLocked;
+    Ref<Motion> _lock;
     Ref<Slider> _flown; // his best height, on the way to this space
     Ref<Button> _btnGo;
     Ref<SceneObject> _goCommingSoon, _goHere;
