@@ -122,16 +122,16 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
     float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
-    constexpr float little = 40; // degrees
+    constexpr float alongFence = 85; // degrees from looking out over it
     const float now = _freeLook->horizontal();
-    if (isHemmedIn) heading = now + std::clamp(shortestAngle(now, heading), -little, little);
+    if (isHemmedIn) heading = now + std::clamp(shortestAngle(now, heading), -alongFence, alongFence);
     const bool mayTurn = Rests() && !hasBalloon;
     _round.shown =
         shortestAngle(mayTurn ? FreeNear(heading, isHemmedIn) : heading, _freeLook->horizontal() - _side.shown);
 }
 
 // Beside a stand it would look at him through that: from a little further round it sees more of him. Where he is hemmed
-// in, it may have to go further, as it looks from over the island, never from beyond its fence.
+// in, it may have to go further.
 float ThirdPersonCameraController::FreeNear(float heading, bool isHemmedIn) const {
     constexpr float step = 11;               // degrees
     const int farthest = isHemmedIn ? 9 : 3; // steps to each side
@@ -148,7 +148,7 @@ float ThirdPersonCameraController::FreeNear(float heading, bool isHemmedIn) cons
 int ThirdPersonCameraController::HidesHim(float heading, bool isHemmedIn) const {
     constexpr float overFences = 0.6f, near = 2, width = 0.2f; // metres
     SceneObject& body = character->object();
-    const vec3 middle = body.position() + axisUp * (isHemmedIn ? 0 : overFences);
+    const vec3 middle = body.position() + axisUp * overFences;
     int hidden = 0;
     for (int i = -2; i <= 2; i++) {
         const vec3 way = fromEuler(0, heading, 0) * vec3(width * float(i), 0, -near);
