@@ -67,7 +67,7 @@ bool HandHint::IsLater() const {
 }
 
 void HandHint::onFrame() {
-    const bool isUsed = _stick ? _stick->direction() != vec2(0) : _button->state() == ButtonState::Pressed;
+    const bool isUsed = _stick ? _stick->direction() != vec2(0) : _button && _button->state() == ButtonState::Pressed;
     // Whom another hand leads still has to find it himself.
     if (isUsed && !Tutorial_Focus_Pointer::IsFocusing()) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;

@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> _hand;
     float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
     float _idle = 0;
-    Ref<Button> _button; // one of them
+    Ref<Button> _button; // one of them, or none: then others tell when it is Learned
     Ref<Joystick> _stick;
     bool _isInWindow = false; // windows hide all others
 };

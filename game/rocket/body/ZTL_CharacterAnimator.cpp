@@ -22,20 +22,22 @@ void ZTL_CharacterAnimator::onCreate() {
     StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Loop(); });
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Loop(); });
 }
-void ZTL_CharacterAnimator::Loop() {
+bool ZTL_CharacterAnimator::Loop() {
     constexpr float lasts = 1; // seconds
     const bool rises = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
     const bool falls = Character()->SecondsToLanding() > 2 * lasts && _hangs <= 0;
-    if ((rises || falls) && std::abs(_flip) < 90) _flip = -360;
+    if (!(rises || falls) || std::abs(_flip) >= 90) return false;
+    _flip = -360;
+    return true;
 }
 void ZTL_CharacterAnimator::Play(float dt) {
     constexpr float bored = 3.2f; // seconds
-    const bool isTouched = !Input::touches().empty(), falls = Character()->SecondsToLanding() > 0;
-    _sails = falls ? _sails + dt : 0;
-    const bool isBored = _sails > bored;
-    if (isBored) _sails = 0;
-    if ((isTouched && !_isTouched) || isBored) Loop();
-    _isTouched = isTouched;
+    const bool isTapped = std::ranges::any_of(Input::touches(), &Touch::began) || Input::buttonDown("Jump");
+    if (isTapped && Loop()) StaticBus<Event_ZTL_Character_Somersault>::Post();
+    _sails = Character()->SecondsToLanding() > 0 ? _sails + dt : 0;
+    if (_sails <= bored) return;
+    _sails = 0;
+    Loop();
 }
 void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
     switch (state) {

@@ -33,8 +33,8 @@ private:
     void Show(AnimationName way, bool isOn);
     void ShowState(ZTL_Character_State state);
     void TurnBody(float dt);
-    void Loop();         // once over, at a new sky, and where there is time for it
-    void Play(float dt); // and whenever he is touched, or has fallen for long
+    bool Loop();         // once over, at a new sky, and where there is time for it
+    void Play(float dt); // and whenever the player taps, or he has fallen for long
     bool Rises() const;
     float WantedHeading() const;
     float DivesAt() const; // degrees
@@ -48,5 +48,4 @@ private:
     float _hangs = 0;                          // seconds upright at the top, before he somersaults
     float _flip = 0, _flipChange = 0;          // degrees that are left of a somersault, and a second
     float _sails = 0;                          // seconds since he fell, or somersaulted there
-    bool _isTouched = false;
 };

@@ -184,6 +184,7 @@ struct Event_ZTL_Airport_CharacterSpeedUp : ZTL_CharacterNews {};
 struct Event_ZTL_Airport_CharacterTakeOff : ZTL_CharacterNews {};
 struct Event_ZTL_Character_LiftOff : ZTL_CharacterNews {}; // his rocket is lit on the ramp's edge
 struct Event_ZTL_Character_StartFallFromSky : ZTL_CharacterNews {};
+struct Event_ZTL_Character_Somersault {}; // the player has asked for it
 struct Event_ZTL_Character_PrepareLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_FlyLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_Respawn : ZTL_CharacterNews {};
