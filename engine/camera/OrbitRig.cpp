@@ -91,6 +91,10 @@ static float shareIn(const View& view, const Camera& camera) {
     return isBehind ? 1 : camera.shareBefore(view);
 }
 
+void OrbitRig::setGoesRound(bool goes) {
+    if (std::exchange(goesRound, goes) && !goes) resting = {};
+}
+
 // Not where walls don't count, as in flight.
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();

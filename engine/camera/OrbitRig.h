@@ -35,7 +35,7 @@ public:
     // There at once; orbiting goes on from where that pose lies on the rings.
     void forcePose(vec3 position, quat rotation);
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
-    void setGoesRound(bool goes) { goesRound = goes; }        // whatever is before him when he rests
+    void setGoesRound(bool goes); // whatever is before him when he rests; from then on it looks anew
     bool hasGoneRound() const { return resting.hasTurned(); } // to see him: others would turn it back
 
 private:

@@ -4,6 +4,7 @@
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -30,7 +31,7 @@ void FillingEye::onFrame() {
     if (chews || (rests && IsBehindBalloon())) hero->ShowFace();
     const bool sells = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
     _watches = chews && !sells;
-    get<OrbitRig>()->setGoesRound(!sells);
+    get<OrbitRig>()->setGoesRound(!sells && !Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen());
     if (_watches && _part == 0) _side = -_side;
     ShowWay(isFull);
 

@@ -154,7 +154,7 @@ void ClimberCamera::Show(const FootWay& way) {
 
 void ClimberCamera::onFrame() {
     constexpr float ground = 5; // metres: on a roof it would go past the cup
-    _rig->setGoesRound(_climber->position().y < ground);
+    _rig->setGoesRound(_climber->position().y < ground && !PopupManager::Count());
     ShowWay();
     ShowGoal();
     LookRound();
