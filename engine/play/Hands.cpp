@@ -14,6 +14,16 @@ int Hands::add(Hold hold) {
     return hold.number;
 }
 
+Hands::Hold* Hands::find(int number) {
+    const auto hold = std::ranges::find(all, number, &Hold::number);
+    return hold == all.end() ? nullptr : &*hold;
+}
+void Hands::steer(int number, vec2 by) {
+    if (Hold* hold = find(number)) hold->by = by;
+}
+void Hands::lift(int number) {
+    if (Hold* hold = find(number)) hold->length = std::max(hold->frame, 1);
+}
 bool Hands::holds(int number) const { return std::ranges::count(all, number, &Hold::number) > 0; }
 
 void Hands::feed() {

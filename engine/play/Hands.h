@@ -10,6 +10,8 @@ public:
     int touch(vec2 from, vec2 by, int frames);
     int push(vec2 from, vec2 by, int frames); // the whole way at once, and then holds
     int press(Key key, int frames);
+    void steer(int number, vec2 by); // a finger that holds, to elsewhere
+    void lift(int number);           // with the next frame
     bool holds(int number) const;
     int busy() const { return int(all.size()); }
 
@@ -25,6 +27,7 @@ private:
         int frame = 0;
     };
     int add(Hold hold);
+    Hold* find(int number);
     std::vector<Hold> all;
     int count = 0;
 };

@@ -18,6 +18,7 @@
 #include "engine/play/Player.h"
 #include "engine/play/Question.h"
 #include "engine/play/Targets.h"
+#include "engine/play/Walker.h"
 #include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Ahead.h"
@@ -199,11 +200,39 @@ private:
         fail(problem.empty() ? format("it didn't come within {} seconds", limit) : problem);
     }
 
-    void stick(vec2 way, double seconds) {
+    int push(vec2 way, double seconds) {
         Target joystick = findTouchable({"Joystick", false});
         if (!joystick.problem.empty()) fail(joystick.problem);
-        vec2 reach = way * 200.0f * Canvas::scaleFor(Interface::screenSize()); // beyond its ring is as far as it goes
-        finish(hands.push(joystick.pixel, reach, framesOf(seconds)));
+        return hands.push(joystick.pixel, way * stickReach(), framesOf(seconds));
+    }
+    static float stickReach() { return 200 * Canvas::scaleFor(Interface::screenSize()); } // beyond its ring
+
+    void stick(vec2 way, double seconds) { finish(push(way, seconds)); }
+
+    // Until he is there, or nothing tells him any longer where to go.
+    void walk(const std::function<std::optional<vec3>()>& whereTo, double limit) {
+        Walker walker;
+        const int finger = push(vec2(0), limit);
+        std::string problem = "he isn't there yet: ";
+        while (hands.holds(finger) && !walker.isStuck()) {
+            const std::optional<vec3> place = whereTo();
+            const std::optional<vec2> way = place ? walker.push(*place, frameLength) : std::nullopt;
+            if (!way) {
+                problem.clear();
+                break;
+            }
+            hands.steer(finger, *way * stickReach());
+            frame();
+            checkErrors();
+        }
+        hands.lift(finger);
+        frame();
+        if (!problem.empty()) fail((walker.isStuck() ? "he pushes, and doesn't get on: " : problem) + walker.where());
+    }
+    void walkTo(const Word& name, double limit) {
+        const Target target = findTarget(name);
+        if (!target.problem.empty()) fail(target.problem);
+        walk([&] { return target.object ? std::optional(target.object->position()) : std::nullopt; }, limit);
     }
 
     void picture(const std::string& name) {
@@ -316,6 +345,8 @@ const std::map<std::string, Performer::Verb> Performer::verbs = {
          p.press(p.touchable(w).pixel, vec2(p.number(w, 2), p.number(w, 3)), p.number(w, 4, 0.3));
      }},
     {"stick", [](Performer& p, const Words& w) { p.stick(vec2(p.number(w, 1), p.number(w, 2)), p.number(w, 3)); }},
+    {"walk", [](Performer& p, const Words& w) { p.walkTo({p.text(w, 1), w[1].quoted}, p.number(w, 2, 10)); }},
+    {"follow", [](Performer& p, const Words& w) { p.walk(Walker::ledTo, p.number(w, 1)); }},
     {"key", [](Performer& p, const Words& w) { p.press(p.text(w, 1), p.number(w, 2, 0)); }},
     {"type", [](Performer& p, const Words& w) { Input::feedText(p.text(w, 1)), p.frame(); }},
     {"random", [](Performer& p, const Words& w) { p.playRandomly(p.number(w, 1)); }},
