@@ -101,6 +101,22 @@ TEST_F(JumpingTest, TheEyeLooksWhereAThrowLeads) {
     EXPECT_NEAR(rig->_bottom.radius, 2 * radius, 1e-3f);
 }
 
+TEST_F(JumpingTest, TheEyeLooksOverAFenceBehindHim) {
+    const auto heightBehind = [&](float top) {
+        open(std::string(floor) +
+                 "/Eye: { extends: gum/eye, OrbitRig: { target: /Player, horizontal: 0 }, "
+                 "ThirdPersonCameraController.character: /Player }\n"
+                 "/Fence: { position: [0, 0, -2], BoxCollider.size: [8, " +
+                 std::to_string(2 * top) + ", 0.2] }\n",
+             {0, 1, 0});
+        runFor(4);
+        return world->find("Eye")->get<OrbitRig>()->_bottom.height;
+    };
+    const float usual = heightBehind(0.1f);
+    EXPECT_GT(heightBehind(1.2f), usual + 1);
+    EXPECT_NEAR(heightBehind(4), usual, 0.01f) << "it can't look over a wall";
+}
+
 TEST_F(JumpingTest, TheEyeLooksBackAtTheIslandThatAThrowHasMissed) {
     for (const bool isThrown : {true, false}) {
         open("/Isle: { BoxCollider: { trigger: true, size: [400, 1.2, 400] }, WayHome: {}, /Floss: { layer: Ground, "

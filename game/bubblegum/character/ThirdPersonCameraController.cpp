@@ -55,6 +55,7 @@ void ThirdPersonCameraController::onFrame() {
         _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : time);
     }
     _glide.advance(*_freeLook, gameClock.deltaTime);
+    LookOver();
     const float lens = lerp(_view->fieldOfView, _watched.fieldOfView, _watches);
     Widen(damp(_lens, lens, _lensChange, glideTime / 2, gameClock.deltaTime));
     Show();
@@ -190,6 +191,24 @@ void ThirdPersonCameraController::Zoom() {
     _currentZoomDistance = moveTowards(_currentZoomDistance, target, zoomSmoothSpeed);
 }
 
+// Low enough to look over it, or there would be rails in place of his legs.
+bool ThirdPersonCameraController::HasFenceBefore() const {
+    constexpr float low = -0.2f, high = 0.6f, thick = 0.5f; // metres over his middle; metres
+    SceneObject& body = character->object();
+    const vec3 way = fromEuler(0, _freeLook->horizontal(), 0) * -axisForward;
+    const auto meet = [&](float height, float reach) {
+        const vec3 from = body.position() + axisUp * height;
+        return Physics::castRay(from, way, reach, Layers::mask({"Default", "Trampoline"}), &body);
+    };
+    const CastHit fence = character->GetGrounded() ? meet(low, _freeLook->_bottom.radius) : CastHit{};
+    return fence && !meet(high, fence.distance + thick);
+}
+
+void ThirdPersonCameraController::LookOver() {
+    constexpr float much = 2, calm = 0.8f; // metres; seconds
+    _lift = damp(_lift, HasFenceBefore() ? much : 0, _lifting, calm, gameClock.deltaTime);
+}
+
 void ThirdPersonCameraController::Show() {
     // What it looks at moves as well, or the hero would leave the picture.
     auto zoomed = [zoom = _currentZoomDistance](OrbitRig::Ring ring) {
@@ -200,7 +219,10 @@ void ThirdPersonCameraController::Show() {
     };
     _freeLook->_top = zoomed(_originalTop);
     _freeLook->_middle = zoomed(_originalMiddle);
-    _freeLook->_bottom = zoomed(mix(_glide.ring, _watched.ring, _watches));
+    constexpr float lower = 0.2f; // part of the lift, or he would leave the middle
+    OrbitRig::Ring ring = mix(_glide.ring, _watched.ring, _watches);
+    ring.height += _lift, ring.aim.y -= _lift * lower;
+    _freeLook->_bottom = zoomed(ring);
 }
 
 // The rig has its own part in the lens, where there is little room.

@@ -65,6 +65,8 @@ private:
     bool Waits();
     const EyeView& Wanted() const;
     const EyeView& Standing() const;
+    bool HasFenceBefore() const;
+    void LookOver();
     void Show();
     void Widen(float lens);
 
@@ -101,6 +103,7 @@ private:
     double _astrayAt = -INFINITY; // game time
     float _awaits = -INFINITY;    // metres of the world
     RingGlide _glide;
+    float _lift = 0, _lifting = 0;    // metres, over fences and the like, and a second
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };
 
