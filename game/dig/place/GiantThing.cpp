@@ -12,10 +12,13 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/player/Leap.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/scenes/ScreenTransition.h"
 #include "game/market/goods/Presentation.h"
 
+using DiggerMode::Character::Management::ReturnToSurfaceController;
 using DiggerMode::Character::Movement::IDigController;
 using DiggerMode::Character::Movement::Leap;
 
@@ -38,6 +41,11 @@ void GiantThing::onFirstFrame() {
     auto thrower = player ? player->get<IDigController>() : nullptr;
     if (thrower && _strokes > 0) {
         thrower->OnDigPerformed.add(this, &Self::Loosen);
+        // Nobody is under it any more: as the curtain opens, it lands where it grew.
+        if (auto wayHome = player->get<ReturnToSurfaceController>())
+            wayHome->OnReturnedToSurface.add(this, [this] {
+                if (_strokes == 0) GoHome();
+            });
         for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
     }
     if (_blown <= 0 || !thrower) return;
@@ -124,6 +132,13 @@ float GiantThing::Felt(vec3 blast, float radius) const {
     return clamp01(1 - glm::distance(Middle(), blast) / (radius * 2 + _radius));
 }
 
+// He reads no window, is shown nothing else, and isn't on his way home.
+bool GiantThing::HasHisEye() {
+    const bool shows = std::ranges::any_of(World::findAll<Presentation>(), &Presentation::IsOn);
+    return !PopupManager::Count() && !shows &&
+           std::ranges::all_of(World::findAll<ScreenTransition>(), &ScreenTransition::IsClear);
+}
+
 void GiantThing::Loosen(vec3 hole) {
     const vec3 middle = Middle(), way = (hole - middle) * vec3(1, 0, 1);
     if (_strokes <= 0 || _popping > 0 || glm::length(way) > _foot) return;
@@ -131,11 +146,10 @@ void GiantThing::Loosen(vec3 hole) {
     if (_strokes > 1) return void(_strokes--);
     constexpr float finds = 0.4f, seen = 0.9f; // seconds until what he has found is shown; until the eye is up there
     delayedCall(finds, [this, hole, between = middle + way * 0.5f] {
-        const bool shows = std::ranges::any_of(World::findAll<Presentation>(), [](auto& one) { return one->IsOn(); });
-        if (_strokes <= 0 || PopupManager::Count() || shows) return; // the next stroke does it
+        if (_strokes <= 0 || !HasHisEye()) return; // the next stroke does it
         _strokes = 0;
         Moment::play("felled", {.words = _cry, .place = between});
-        delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
+        _fall = delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
     }).endWith(this);
 }
 
@@ -152,7 +166,7 @@ void GiantThing::FallInto(vec3 hole) {
     _body->setVelocity(way * (leapt / flight) + axisUp * rise);
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
     Thud(object().position(), far);
-    delayedCall(flight, [this] {
+    _fall = delayedCall(flight, [this] {
         Thud(Middle() - axisUp * _radius, far);
         FallOn(World::findByTag("Player"));
     }).endWith(this);
@@ -162,7 +176,7 @@ void GiantThing::FallOn(Ref<SceneObject> digger) {
     constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
     constexpr float seen = 0.5f, turns = 0.5f, falls = 1.3f, lies = 0.5f; // seconds; the first from above
     const vec3 below = digger->position() + axisUp * hair;
-    if (below.y > lawn) return;
+    if (below.y > lawn) return GoHome(); // he has got out
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     _body->setKinematic(true); // no narrow place holds it, nor does it give way to the sight of him
     if (auto model = get<ModelRenderer>()) model->setGivesWay(false);

@@ -20,6 +20,7 @@ private:
     bool FillsHisShaft() const;
     void GoHome();
     void Settle();
+    static bool HasHisEye();
     void Loosen(vec3 hole);
     void Thud(vec3 place, float size) const;
     void FallInto(vec3 hole);
@@ -45,5 +46,5 @@ private:
     float _inTheWay = 0;  // seconds that it has been lying near there
     bool _hasLeftShaft = false;
     float _popping = 0; // seconds left to come out
-    Tween _fall;        // onto somebody's head, or home
+    Tween _fall;        // into his hole, onto his head, or home
 };
