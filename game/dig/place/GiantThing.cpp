@@ -167,9 +167,9 @@ void GiantThing::FallInto(vec3 hole) {
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
     Thud(object().position(), far);
     _fall = delayedCall(flight, [this] {
-        Thud(Middle() - axisUp * _radius, far);
-        FallOn(World::findByTag("Player"));
-    }).endWith(this);
+                Thud(Middle() - axisUp * _radius, far);
+                FallOn(World::findByTag("Player"));
+            }).endWith(this);
 }
 
 void GiantThing::FallOn(Ref<SceneObject> digger) {

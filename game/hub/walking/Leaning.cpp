@@ -32,15 +32,19 @@ void Leaning::onAfterFrame() {
 
 // The round underside touches it beside the soles: there it puts them. To the side alone, or a hat would hide the face.
 void Leaning::StandOnSlope(float dt) {
-    constexpr float time = 0.1f; // seconds
+    constexpr float time = 0.1f, most = 0.2f; // seconds; how far his head may be aside, in parts of his height
     const Ref<Camera> camera = Camera::main();
     vec3 wanted = axisUp;
     if (camera && feet->grounded()) {
         const vec3 side = camera->object().rotation() * axisRight, normal = feet->groundNormal();
-        wanted = mix(axisUp, axisUp * normal.y + side * glm::dot(side, normal), _slopes);
+        wanted = normalized(axisUp * normal.y + side * glm::dot(side, normal));
     }
-    upright = normalized(mix(upright, wanted, 1 - std::exp(-dt / time)));
+    slope = normalized(mix(slope, wanted, 1 - std::exp(-dt / time)));
+    const vec3 tilt = (slope - axisUp * slope.y) * _slopes;
+    const vec3 upright = normalized(axisUp + tilt * (most / std::max(glm::length(tilt), most)));
     const Ref<SceneObject> parent = object().parent();
-    object().setPosition(parent->toWorld(home) + (axisUp - upright) * feet->radius());
+    // Half as low as the ground in his middle: else the upper foot would sink in, or the lower one hang in the air.
+    const float toSoles = lerp(1.f, 1 / glm::dot(slope, upright), 0.5f);
+    object().setPosition(parent->toWorld(home) + (axisUp - upright * toSoles) * feet->radius());
     object().setRotation(fromTo(axisUp, upright) * object().rotation());
 }

@@ -21,5 +21,5 @@ private:
     vec3 place{0}, velocity{0}; // of the parent, over the ground
     float lean = 0;             // degrees ahead
     Ref<CapsuleMover> feet;
-    vec3 home{0}, upright = axisUp; // its place; the way its head points
+    vec3 home{0}, slope = axisUp; // its place; the way that its ground faces
 };
