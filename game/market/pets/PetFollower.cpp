@@ -37,6 +37,11 @@ void PetFollower::Rejoin() {
     joined = gameClock.time;
 }
 
+void PetFollower::TurnOver() {
+    constexpr double later = 0.12; // seconds after the one before
+    turned = hopped = gameClock.time + later * (_number + 1);
+}
+
 void PetFollower::SetTrailEnabled(bool isOn) {
     if (_trail) _trail->setActive(isOn);
     if (_config && !_trails.empty()) ExtensionsArray::GetClamp(_trails, int(_config->RarityType))->setActive(isOn);
@@ -88,6 +93,9 @@ void PetFollower::onAfterFrame() {
     const float hovers = _hoverAmplitude * float(std::sin((gameClock.time + _timeOffset) * _hoverSpeed));
     const float hops = hop * std::sin(pi * clamp01(float(gameClock.time - hopped) / hopTime));
     _root->setLocalPosition({0, hovers + hops, 0});
+    constexpr float turnTime = 0.6f; // seconds
+    const float turns = ease(Ease::OutCubic, clamp01(float(gameClock.time - turned) / turnTime));
+    _root->setLocalRotation(fromEuler(-360 * turns, 0, 0));
     float size = ease(Ease::OutBack, std::min(float(gameClock.time - joined) / 0.4f, 1.f));
     const bool isHere = IsSeen() && gameClock.time - away > 0.1;
     size *= seen = moveTowards(seen, isHere ? 1 : 0, gameClock.deltaTime / 0.2f);

@@ -27,6 +27,7 @@ public:
     void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
     void Rejoin();                                 // at its place at once, where it grows as new ones do
     void Hop() { hopped = gameClock.time; }        // once, on the spot
+    void TurnOver();                               // head over heels, one after the other
     void StayAway() { away = gameClock.time; }     // for now: it is seen elsewhere
     void SetTrailEnabled(bool isOn);
     void SetLayer(int layer) { object().setLayerBelow(layer); }
@@ -71,7 +72,7 @@ private:
     Ref<SceneObject> _followTarget;
     vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
     float _timeOffset = 0;
-    double joined = 0, hopped = -INFINITY, away = -INFINITY; // on the game's clock
+    double joined = 0, hopped = -INFINITY, away = -INFINITY, turned = -INFINITY; // on the game's clock
     vec3 rootScale{1};
     float seen = 1; // part of its size
     Ref<Animator> figure;

@@ -23,17 +23,22 @@ void ZTL_CharacterAnimator::onCreate() {
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Loop(); });
 }
 bool ZTL_CharacterAnimator::Loop() {
-    constexpr float lasts = 1; // seconds
+    constexpr float lasts = 1;  // seconds
+    constexpr float left = 200; // degrees: whoever taps fast whirls round
     const bool rises = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
     const bool falls = Character()->SecondsToLanding() > 2 * lasts && _hangs <= 0;
-    if (!(rises || falls) || std::abs(_flip) >= 90) return false;
-    _flip = -360;
+    if (!(rises || falls) || std::abs(_flip) >= left) return false;
+    _flip -= 360;
     return true;
 }
 void ZTL_CharacterAnimator::Play(float dt) {
-    constexpr float bored = 3.2f; // seconds
+    constexpr float bored = 3.2f, waits = 0.4f; // seconds: for the one before to be nearly over
     const bool isTapped = std::ranges::any_of(Input::touches(), &Touch::began) || Input::buttonDown("Jump");
-    if (isTapped && Loop()) StaticBus<Event_ZTL_Character_Somersault>::Post();
+    _asked = isTapped ? waits : std::max(_asked - dt, 0.f);
+    if (_asked > 0 && Loop()) {
+        _asked = 0;
+        StaticBus<Event_ZTL_Character_Somersault>::Post();
+    }
     _sails = Character()->SecondsToLanding() > 0 ? _sails + dt : 0;
     if (_sails <= bored) return;
     _sails = 0;

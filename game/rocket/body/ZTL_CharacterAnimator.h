@@ -47,5 +47,6 @@ private:
     float _tiltChange = 0, _headingChange = 0; // a second
     float _hangs = 0;                          // seconds upright at the top, before he somersaults
     float _flip = 0, _flipChange = 0;          // degrees that are left of a somersault, and a second
+    float _asked = 0;                          // seconds for which the player still waits for one
     float _sails = 0;                          // seconds since he fell, or somersaulted there
 };

@@ -26,7 +26,6 @@ void ZTL_GUI_Progress_Space::onAfterFrame() {
     const float worldY = ZTL_Static::Player->get<FlightMeter>()->WorldY();
     const Ref<ZTL_SpaceConfig> space = TryUpdateSpace(worldY);
     SyncPointerYou(worldY);
-    ClearHeights();
     ShowBest();
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
@@ -71,17 +70,6 @@ void ZTL_GUI_Progress_Space::SyncPointerYou(float worldY) {
                 place = _pointerYou->anchoredPosition().y;
     const float target = onBar(_spaceNow->GetNormalizedByWorldY(above)) * _layers->size().y;
     _pointerYou->setAnchoredY(place + (target - place) * clamp01(gameClock.deltaTime * 10));
-}
-
-// A number gives way to his face, which passes it.
-void ZTL_GUI_Progress_Space::ClearHeights() {
-    constexpr float face = 44, fades = 16; // of the interface
-    const float place = _pointerYou->anchoredPosition().y;
-    for (size_t i = 0; i < _layers->object().childCount(); i++) {
-        const Ref<SceneObject> mark = _layers->object().child(i);
-        const float off = std::abs(mark->get<Rect>()->anchoredPosition().y - place);
-        if (const Ref<Text> text = mark->getBelow<Text>()) text->setAlpha(clamp01((off - face) / fades));
-    }
 }
 
 float ZTL_GUI_Progress_Space::CalculateWorldProgressInSpace(const ZTL_SpaceConfig& space, float worldY) {

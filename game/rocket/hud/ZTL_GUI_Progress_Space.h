@@ -25,7 +25,6 @@ public:
 private:
     void onFirstFrame() override { TrySyncNowSpace(true); }
     void onAfterFrame() override;
-    void ClearHeights();
     void ShowBest();
     void ShowRecord();
     void ShowSpace(const Ref<ZTL_SpaceConfig>& space);

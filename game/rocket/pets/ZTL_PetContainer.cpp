@@ -37,8 +37,12 @@ void ZTL_PetContainer::onFirstFrame() {
     StaticBus<Event_ZTL_Pet_Unequipped>::Subscribe(this, [this](auto& event) {
         if (Is(event.Character)) CleanupSlot(event.Slot);
     });
-    if (IsPlayer())
-        StaticBus<Event_ZTL_Pet_Equipped>::Subscribe(this, [this](auto& event) { LoadOwnPet(event.SlotIndex); });
+    if (!IsPlayer()) return;
+    StaticBus<Event_ZTL_Pet_Equipped>::Subscribe(this, [this](auto& event) { LoadOwnPet(event.SlotIndex); });
+    StaticBus<Event_ZTL_Character_Somersault>::Subscribe(this, [this](auto&) {
+        for (int i = 0; i < PetCount(); i++)
+            if (const Ref<PetFollower> pet = At(i)) pet->TurnOver();
+    });
 }
 
 vec3 ZTL_PetContainer::Goal(const ZTL_Character& owner) const {

@@ -7,7 +7,6 @@
 #include "engine/services/Services.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/kit/Motion.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
@@ -87,9 +86,9 @@ void ZTL_Space_Selection_Item::UpdateGUI() {
     _txtHeight->setText(_config->MinLogicHeightStr() + " High");
     _goHeight->setActive(_config->ID() > 1);
     _goLocked->setActive(!_config->IsUnlocked() && !_config->IsCommingSoon());
-    const double best = Data_ZTL::BestHight().value();
-    _flown->setValue(float(best / std::max(_config->MinLogicHeight(), 1.0)));
-    _flown->object().getBelow<Text>(true)->setText(UtilsNumber::FormatPoint_CompactRounded(best, 2));
+    const Ref<ZTL_SpaceConfig> below = Factory_ZTL_Space::Get(_config->ID() - 1);
+    _flown->object().setActive(below && below->IsUnlocked()); // one goal at a time
+    _flown->setValue(float(Data_ZTL::BestHight().value() / std::max(_config->MinLogicHeight(), 1.0)));
     _goHere->setActive(isHere);
     _btnGo->object().setActive(!isHere && !_config->IsCommingSoon());
     _btnGo->get<Shape>()->setCandy(_config->IsUnlocked() ? "leaf" : "stone"); // a press still tells why
