@@ -193,12 +193,13 @@ void ThirdPersonCameraController::Zoom() {
 
 // Low enough to look over it, or there would be rails in place of his legs.
 bool ThirdPersonCameraController::HasFenceBefore() const {
-    constexpr float low = -0.2f, high = 0.6f, thick = 0.5f; // metres over his middle; metres
+    constexpr float low = -0.2f, high = 0.9f;    // metres over his middle
+    constexpr float around = 0.5f, thick = 0.5f; // metres
     SceneObject& body = character->object();
     const vec3 way = fromEuler(0, _freeLook->horizontal(), 0) * -axisForward;
     const auto meet = [&](float height, float reach) {
         const vec3 from = body.position() + axisUp * height;
-        return Physics::castRay(from, way, reach, Layers::mask({"Default", "Trampoline"}), &body);
+        return Physics::castSphere(from, around, way, reach, Layers::mask({"Default", "Trampoline"}), &body);
     };
     const CastHit fence = character->GetGrounded() ? meet(low, _freeLook->_bottom.radius) : CastHit{};
     return fence && !meet(high, fence.distance + thick);

@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/BalloonInflationVisual.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "game/hub/moments/Moment.h"
 
@@ -47,6 +48,20 @@ static vec3 wayOut(float radius, float heavy, vec3 ahead, vec3 toEye) {
     return radius < overGround ? ahead : normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
 }
 
+// Metres that a balloon has to rise there to lie on a trampoline, which would stick through it.
+static float overTrampoline(vec3 place, float radius) {
+    constexpr float above = 1.5f; // metres, over any mat
+    float rise = 0;
+    for (const vec2 side : {vec2(0), vec2(-1, 0), vec2(1, 0), vec2(0, -1), vec2(0, 1)}) {
+        const vec3 aside = 0.7f * radius * vec3(side.x, 0, side.y);
+        const CastHit mat =
+            Physics::castRay(place + aside + axisUp * above, -axisUp, above + radius, Layers::mask({"Trampoline"}));
+        const float below = std::sqrt(radius * radius - glm::dot(aside, aside));
+        if (mat) rise = std::max(rise, mat.point.y + below - place.y);
+    }
+    return rise;
+}
+
 // It is seen from everywhere. Seen from behind he carries it over his head; a large one over his left shoulder, as the
 // eye looks past him on the right, to where he runs. Who looks at the eye is seen over a small one: a large one would
 // be all that is seen of him. In a great moment his whole face is.
@@ -72,7 +87,10 @@ void BalloonInflationVisual::onAfterFrame() {
     const vec3 up = view.rotation * axisUp, over = view.rotation * normalized(vec3(-aside * heavy, 1, 0));
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, over, behind)), glm::mix(up, -ahead, behind)));
     const float away = lerp(0.07f, 0.3f, heavy); // of its radius
-    balloonParent->setPosition(object().position() + ahead * (away * radius) + over * (behind * overHead));
+    const vec3 place = object().position() + ahead * (away * radius) + over * (behind * overHead);
+    constexpr float soft = 0.15f; // seconds
+    _rise = damp(_rise, overTrampoline(place, radius), _rising, soft, gameClock.deltaTime);
+    balloonParent->setPosition(place + axisUp * _rise);
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

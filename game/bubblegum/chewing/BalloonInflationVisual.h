@@ -31,6 +31,7 @@ private:
     vec3 _targetScale{0};
     double _scaleAnimationStartTime = 0; // game time
     vec3 _scaleAnimationStartValue{0};
+    float _rise = 0, _rising = 0; // metres, onto what it lies on, and a second
 };
 
 } // namespace Game::Pelodrin::Chewing
