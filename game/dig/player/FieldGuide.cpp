@@ -1,13 +1,17 @@
 #include "game/dig/player/FieldGuide.h"
 
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/Tween.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/RideHome.h"
 #include "game/dig/player/dig/DigController.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/moments/Moment.h"
 
@@ -27,19 +31,37 @@ void FieldGuide::onFirstFrame() {
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
+bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(object().position()); }
+
+// Who has read a window may have something better to do by then.
+void FieldGuide::LeadIdler() {
+    constexpr float patience = 7; // seconds
+    const bool isLed = Tutorial_Arrow_Manager::IsPointing(), reads = PopupManager::Count() > 0;
+    const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
+    const vec3 before = std::exchange(_stand, object().position());
+    _idle = isCalled || before != _stand || IsInField() ? 0 : _idle + gameClock.deltaTime;
+    if (_idle > patience) Lead();
+    if (reads) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
+}
+
+void FieldGuide::Lead() {
+    _goal->setPosition(InField(object().position()));
+    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal});
+}
+
 void FieldGuide::onFrame() {
+    LeadIdler();
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;
     constexpr float lawn = -1; // metres
-    const vec3 here = object().position(), inside = InField(here);
+    const vec3 here = object().position();
     const Ref<RideHome> ride = get<RideHome>();
     if (here.y < lawn || (ride && ride->IsOn()) || Moment::isOn()) return; // he has found it, or is celebrated for it
-    if (inside == here) return;                                            // on something that stands in the field
+    if (InField(here) == here) return;                                     // on something that stands in the field
     UINotificationText::Push(_words);
     if (HopsIn()) return Tutorial_Arrow_Manager::StopLeadingTo(_goal);
-    _goal->setPosition(inside);
-    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal});
+    Lead();
 }
 
 vec3 FieldGuide::InField(vec3 place) const {

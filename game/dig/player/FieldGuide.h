@@ -1,4 +1,4 @@
-// Shows the way to the field to whoever digs where nothing opens, such as at the market.
+// Shows the way to the field to whoever digs where nothing opens, such as at the market, or stands about there.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -12,9 +12,15 @@ class DiggerCharacterMotor;
 
 class FieldGuide : public Component {
     COMPONENT(FieldGuide, Component)
+public:
+    bool IsInField() const;
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
     void onDestroy() override;
+    void LeadIdler();
+    void Lead();
     vec3 InField(vec3 place) const; // the nearest one in which he can dig
     bool HopsIn();
 
@@ -25,6 +31,8 @@ class FieldGuide : public Component {
     Ref<SceneObject> _goal; // where the arrows lead
     bool _isVain = false;
     std::optional<vec3> _told; // where he struck in vain, since his last hole
+    vec3 _stand{0};            // where he was in the last frame
+    float _idle = 0;           // seconds that he has stood there while nothing called him
 };
 
 } // namespace DiggerMode::Character

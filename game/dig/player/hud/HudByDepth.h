@@ -18,11 +18,12 @@ private:
     void onFrame() override;
     bool IsOnLawn() const;
     bool IsAtMarket() const;
+    bool IsNearCup() const;
 
     bool _onLawn = false;
     Ref<SceneObject> _news;       // its badge
     Ref<HandHint> _hand;          // taps it at the market
-    bool _callsFromEarth = false; // it does so down there, too
+    bool _callsFromEarth = false; // it does so down there, too, but not where the cup waits
     Ref<Movement::DepthTracker> _depth;
     Ref<TerrainRuntime> _ground;
     bool _isFree = true;

@@ -1,0 +1,19 @@
+// The hand at the pickaxe. Where no ground opens arrows lead to the field instead.
+#pragma once
+#include "game/hub/lessons/HandHint.h"
+
+namespace DiggerMode::Character {
+class FieldGuide;
+
+namespace UI {
+
+class DigHint : public HandHint {
+    COMPONENT(DigHint, HandHint)
+    void onFirstFrame() override;
+    bool IsTime() const override;
+
+    Ref<FieldGuide> _guide; // whoever throws bombs has none
+};
+
+} // namespace UI
+} // namespace DiggerMode::Character
