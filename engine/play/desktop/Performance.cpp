@@ -96,6 +96,8 @@ private:
         playRecord().hero.pass(frameLength);
         baton.hero = playRecord().hero;
         if (const std::string fault = critic.pass(frameLength); !fault.empty()) picture("eye/" + fault);
+        if (film.every > 0 && (film.since += frameLength) >= film.every)
+            film.since -= film.every, picture(format("{}{:0000}", film.name, film.taken++));
         if (Application::quitAsked()) fail("the game has ended itself");
     }
     static int framesOf(double seconds) { return std::max(1, int(std::lround(seconds / frameLength))); }
@@ -329,6 +331,11 @@ private:
     std::vector<std::string> allowed;
     Hands hands;
     EyeCritic critic;
+    struct Film {
+        std::string name;
+        double every = 0, since = 0; // seconds; 0: none is taken
+        int taken = 0;               // pictures
+    } film;
     bool meanwhile = false; // the next steps don't wait for this one
 };
 
@@ -365,6 +372,7 @@ const std::map<std::string, Performer::Verb> Performer::verbs = {
              std::printf("%s", p.critic.sum().c_str());
      }},
     {"picture", [](Performer& p, const Words& w) { p.picture(p.text(w, 1)); }},
+    {"film", [](Performer& p, const Words& w) { p.film = {.name = p.text(w, 1), .every = p.number(w, 2)}; }},
     {"ahead", [](Performer& p, const Words& w) { p.writeAhead(p.text(w, 1)); }},
     // the game and all round it
     {"scene", [](Performer& p, const Words& w) { p.open(p.text(w, 1)); }},

@@ -25,10 +25,10 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     setLogPrinted(LogLevel::Error);
     setLogListener(hearLog);
     playRecord().hero = baton.hero;
-    bool draws = baton.draws && std::ranges::any_of(steps, [](const PlayStep& step) {
-                     return step.words[0] == "picture" || step.words[0] == "watch" || step.words[0] == "critic" ||
-                            step.words[0] == "ahead" || step.text().find("frame.") != std::string::npos;
-                 });
+    const bool draws = baton.draws && std::ranges::any_of(steps, [](const PlayStep& step) {
+                           static const std::set<std::string> looks{"picture", "film", "watch", "critic", "ahead"};
+                           return looks.contains(step.words[0].text) || step.text().find("frame.") != std::string::npos;
+                       });
     if (std::ranges::any_of(steps, [](const PlayStep& step) { return step.words[0] == "ahead"; })) Ahead::startNotes();
     GameOptions options;
     options.dataFolder = folder;
