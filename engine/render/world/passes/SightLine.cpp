@@ -8,7 +8,7 @@ constexpr float overSoles = 0.5f; // metres; what ends below is a floor, or hide
 
 // Metres from the middle. Trees, stalls and people, which lie between, go as a whole: half of one with a window in it
 // looks worse than none.
-constexpr float tiny = 0.6f, large = 5;
+constexpr float tiny = 0.6f, small = 1.6f, large = 5;
 constexpr vec2 personSize{0.8f, 2.2f}; // so far reach people; pets and lifted things less
 
 // Into the box, where it reaches from -1 to 1 on all axes once it is `wider`.
@@ -149,10 +149,11 @@ bool SightLine::isHiddenBy(const Thing& thing) const {
 bool SightLine::isAtEye(const Thing& thing) const {
     constexpr float part = 0.25f; // of the way to him
     if (!isFurnishing(thing)) return false;
-    // A stall goes before its roof fills the picture, and before any of it is cut.
+    // A stall goes before its roof fills the picture, and before any of it is cut. So does an egg, with its stand.
     const bool isStall = isTall(thing) && thing.radius > personSize.y && thing.radius < large;
     constexpr float most = 3.5f; // metres: from further off he sees all of it, however far he stands himself
-    return glm::length(Inside(thing.box, thing.place, isStall ? std::min(far * nearEye, most) : far * part)(eye)) < 1;
+    const bool goesEarly = isStall || thing.radius < small;
+    return glm::length(Inside(thing.box, thing.place, goesEarly ? std::min(far * nearEye, most) : far * part)(eye)) < 1;
 }
 
 bool SightLine::fillsPicture(const Thing& thing) const {
