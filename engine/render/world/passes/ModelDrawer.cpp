@@ -376,6 +376,16 @@ float ModelDrawer::decide(Item& item, float left) const {
     return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
 }
 
+// What stands in a thing goes with it, and so does who would have stayed alone: a keeper without his stall, or the cup
+// that holds an egg.
+bool ModelDrawer::belongsTo(const Item& item, const Item& gone) {
+    constexpr float cup = 1.6f, straight = 0.1f; // metres: its radius; from the middle of what it holds
+    if (item.radius < gone.radius) return glm::distance(item.center, gone.center) < gone.radius * 0.75f;
+    const vec3 way = item.center - gone.center;
+    const bool isSmall = item.radius < cup && -way.y < item.radius;
+    return isSmall && way.y < 0 && glm::length(vec2(way.x, way.z)) < straight && !(gone.record.where & posed);
+}
+
 void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     SightLine sight(view);
     const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
@@ -393,11 +403,9 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
         item->left = sight.isWatching() ? moveTowards(item->left, decide(*item, way.left), isNew ? 1 : fading) : 1;
         if (item->left < 1) gone.push_back(item);
     }
-    // What stands in such a thing goes with it, and so does who would have stayed alone: a keeper without his stall.
     for (size_t i = 0, whole = gone.size(); i < whole; i++)
         for (Item* item : seen)
-            if (item->heroPart == HeroPart::None && item->left > gone[i]->left && item->radius < gone[i]->radius &&
-                glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.75f)
+            if (item->heroPart == HeroPart::None && item->left > gone[i]->left && belongsTo(*item, *gone[i]))
                 item->left = gone[i]->left;
 }
 

@@ -122,6 +122,7 @@ private:
     void count(const Item& item, RenderMesh::LevelName level);
     void keepToBudget(std::span<Item* const> seen);
     static SightThing thingOf(const Item& item);
+    static bool belongsTo(const Item& item, const Item& gone);
     void giveWay(std::span<Item* const> seen, const View& view);
     float decide(Item& item, float left) const;
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);

@@ -81,7 +81,7 @@ float SightLine::leftOf(const Thing& thing, bool meetsIt) const {
     if (isPerson && (isLarger(thing.center) || isBesideHim(thing.center))) return 0;
     if (thing.radius > personSize.y && fillsPicture(thing)) return 0;
     if (!meetsIt || thing.radius <= tiny) return 1;
-    if (isAtEye(thing) || (thing.radius < large && isHiddenBy(thing))) return 0;
+    if (isAtEye(thing) || hidesPart(thing) || (thing.radius < large && isHiddenBy(thing))) return 0;
     return thing.isPosed && thing.radius < large ? leftInside(thing.center) : 1;
 }
 
@@ -93,7 +93,7 @@ void SightLine::findHis(const Thing& thing) {
         if (glm::distance(thing.center, place) > thing.radius + 2 * arm) return false;
         return isInCube(Inside(thing.body, thing.place, arm)(place));
     };
-    if (!isAt(hero) && !(goal && isAt(*goal))) return;
+    if ((!isAt(hero) || hidesPart(thing)) && !(goal && isAt(*goal))) return;
     const bool isRoundEye = isInCube(Inside(thing.box, thing.place, arm)(eye)); // from inside one sees a wall, no stall
     if (!isRoundEye) his.push_back(thing.box.transformed(thing.place));
 }
@@ -139,11 +139,18 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
     return std::ranges::any_of(points, [&](vec3 point) { return crossesCube(inside(eye), inside(point)); });
 }
 
+int SightLine::hiddenBy(const Thing& thing, float wider) const {
+    const Inside inside(thing.body, thing.place, wider);
+    return int(std::ranges::count_if(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); }));
+}
+
 bool SightLine::isHiddenBy(const Thing& thing) const {
-    const Inside inside(thing.body, thing.place, 0.1f);
-    const auto hidden =
-        std::ranges::count_if(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); });
-    return hidden > (thing.isGoing ? 0 : 1); // beside its edge it would come and go
+    return hiddenBy(thing, 0.1f) > (thing.isGoing ? 0 : 1); // beside its edge it would come and go
+}
+
+bool SightLine::hidesPart(const Thing& thing) const {
+    constexpr float arm = 0.4f; // metres
+    return thing.radius < small && !thing.isPosed && hiddenBy(thing, arm) > 0;
 }
 
 bool SightLine::isAtEye(const Thing& thing) const {

@@ -40,8 +40,12 @@ private:
     bool isHis(const Thing& thing) const;
     float leftOf(const Thing& thing, bool meetsIt) const;
     bool hidesGoal(const Thing& thing) const;
-    // Whether a round thing that fills its box hides more of him than his head or his feet.
+    // How much of him a round thing hides that fills its box, or one so many metres wider: head, middle and feet.
+    int hiddenBy(const Thing& thing, float wider) const;
+    // Whether it is more than his head or his feet.
     bool isHiddenBy(const Thing& thing) const;
+    // Whether a small one hides as much as an arm: it would stay half, with a window in it.
+    bool hidesPart(const Thing& thing) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
     bool isAtEye(const Thing& thing) const;
     // Whether it takes up so much of the picture, nearer than he is, that one sees little else.
