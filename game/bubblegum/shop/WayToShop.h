@@ -26,8 +26,8 @@ private:
     int _pops = 0;        // since he last rested
 };
 
-// Once to each better gum or storage that he can pay for, whether he takes it or not. Who was full of bubbles, and
-// still too low for the next island, is shown the storages again.
+// To each better gum or storage that he can pay for, whether he takes it or not. Who left without it is reminded after
+// a while, or as soon as he was full of bubbles, and still too low for the next island.
 class WayToGums : public WayToShop {
     COMPONENT(WayToGums, WayToShop)
     void onFirstFrame() override;
@@ -36,6 +36,7 @@ class WayToGums : public WayToShop {
 
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> refused; // by the next island
     int _gumLeft = 0, _storageLeft = 0;                       // how much the best hold that he left there
+    double _leftAt = 0;                                       // game time
 };
 
 } // namespace Game::Pelodrin::Shop
