@@ -218,8 +218,9 @@ private:
     }
     ShapeLine wordsFor(WordLine& line, ModelShape::Kind kind) {
         ShapeLine said;
+        said.takeColor = [this](WordLine& from) { return takeColor(from); };
         said.shape.kind = kind;
-        said.read(line, [this](WordLine& from) { return takeColor(from); });
+        said.read(line);
         return said;
     }
     void addShapes(WordLine& line, ShapeLine said) {

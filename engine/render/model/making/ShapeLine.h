@@ -11,6 +11,8 @@ struct ShapeLine {
         int foot, top;
     };
 
+    std::function<int(WordLine&)> takeColor; // reads a colour, and gives its number in the model
+
     ModelShape shape;
     vec3 at{0}, turn{0}, step{0}, stepTurn{0};
     int copies = 1;
@@ -18,8 +20,7 @@ struct ShapeLine {
     float radius = 0.1f, topRadius = -1, height = 0.2f; // of the short forms
     std::vector<Colors> colors;                         // the copies take turns
 
-    // `takeColor` reads a colour and gives its number.
-    void read(WordLine& line, const std::function<int(WordLine&)>& takeColor);
+    void read(WordLine& line);
     // Short forms: a profile of two points, or a path of two.
     ShapeLine pillar(bool pointed) &&;
     bool hasPoints(WordLine& line) const; // as many as its kind needs; else the line is told
