@@ -1,26 +1,14 @@
 #include "engine/scene/Lifecycle.h"
 
-#include "engine/base/Format.h"
-#include "engine/base/Log.h"
+#include "engine/scene/HookLists.h"
 
 namespace {
-constexpr int rounds = 100; // of things that make new things of their own kind
-
-// Components whose class overrides a hook, by the class's order, then in the order of enabling.
-struct HookList {
-    std::map<int, std::vector<Component*>> byOrder;
-    bool gaps = false;
-};
-
 struct State {
     std::vector<SceneObject*> scene, kept;
-    std::vector<Component*> waiting; // for their first frame
+    Lifecycle::HookLists hooks;
     std::vector<SceneObject*> dyingObjects, deadObjects;
     std::vector<Component*> dyingComponents, deadComponents;
-    HookList lists[3];                                // of step, frame and after-frame hooks
-    std::vector<std::vector<Ref<Component>>> running; // by the number of their class, as they were switched on
     size_t live = 0;
-    int depth = 0; // of hooks inside others
 };
 State& state() {
     static State& s = *new State;
@@ -42,116 +30,21 @@ std::vector<SceneObject*>& Lifecycle::siblings(const SceneObject& object) {
     return object.above ? object.above->below : object.kept ? state().kept : state().scene;
 }
 size_t Lifecycle::liveObjects() { return state().live; }
+Component* Lifecycle::runningOf(const ClassInfo& type) { return state().hooks.runningOf(type); }
 
-template<class F> void Lifecycle::guarded(Component& component, const char* hook, F&& call) {
-    state().depth++;
-    try {
-        call();
-    } catch (...) {
-        logException(format("[{}] {}", component.label(), hook));
-    }
-    state().depth--;
-}
+// ---- the frame ----
 
-// ---- lists of hooks ----
-
-static bool hasStopped(const Ref<Component>& c) { return !c || !c->running(); }
-
-Component* Lifecycle::runningOf(const ClassInfo& type) {
-    if (type.number >= state().running.size()) return nullptr;
-    auto& known = state().running[type.number];
-    while (!known.empty() && hasStopped(known.back())) known.pop_back();
-    return known.empty() ? nullptr : known.back().get();
-}
-
-void Lifecycle::join(Component& c) {
-    if (state().running.size() <= c.info->number) state().running.resize(c.info->number + 1);
-    auto& known = state().running[c.info->number];
-    if (known.size() == known.capacity()) { // those that have stopped go now and then
-        std::erase_if(known, hasStopped);
-        known.reserve(known.size() * 2 + 1);
-    }
-    known.emplace_back(&c);
-    unsigned hooks = c.info->hooks;
-    if (!c.isStarted) {
-        if (hooks & Component::FirstFrame) {
-            c.waitingIndex = uint32_t(state().waiting.size());
-            state().waiting.push_back(&c);
-        } else
-            c.isStarted = true;
-    }
-    for (int i = 0; i < 3; i++) {
-        if (!(hooks & (Component::Step << i))) continue;
-        auto& bucket = state().lists[i].byOrder[c.info->order];
-        c.listIndex[i] = uint32_t(bucket.size());
-        bucket.push_back(&c);
-    }
-}
-
-void Lifecycle::leave(Component& c) {
-    for (int i = 0; i < 3; i++) {
-        if (c.listIndex[i] == ~0u) continue;
-        state().lists[i].byOrder[c.info->order][c.listIndex[i]] = nullptr;
-        state().lists[i].gaps = true;
-        c.listIndex[i] = ~0u;
-    }
-    if (c.waitingIndex != ~0u) state().waiting[std::exchange(c.waitingIndex, ~0u)] = nullptr;
-}
-
-void Lifecycle::run(int index, const char* name, void (*call)(Component&)) {
-    firstFrames();
-    HookList& list = state().lists[index];
-    if (std::exchange(list.gaps, false))
-        for (auto& [order, bucket] : list.byOrder) {
-            std::erase(bucket, nullptr);
-            for (size_t i = 0; i < bucket.size(); i++) bucket[i]->listIndex[index] = uint32_t(i);
-        }
-    // Who joins now has its turn next time.
-    std::vector<std::pair<std::vector<Component*>*, size_t>> now;
-    for (auto& [order, bucket] : list.byOrder) now.emplace_back(&bucket, bucket.size());
-    for (auto& [bucket, count] : now)
-        for (size_t i = 0; i < count;) {
-            Component* current = nullptr;
-            try {
-                for (; i < count; i++)
-                    if ((current = (*bucket)[i])) call(*current);
-            } catch (...) {
-                guarded(*current, name, [] { throw; });
-                i++;
-            }
-        }
-}
-
-void Lifecycle::firstFrames() {
-    auto& waiting = state().waiting;
-    for (int round = 0; !waiting.empty(); round++) {
-        if (round == rounds) {
-            logError("first-frame hooks go on making new components; the rest waits for the next frame");
-            return;
-        }
-        std::vector<Component*> now = std::exchange(waiting, {});
-        std::erase(now, nullptr);
-        for (Component* c : now) c->waitingIndex = ~0u;
-        const auto order = [](Component* c) { return c->info->order; };
-        if (!std::ranges::is_sorted(now, {}, order)) std::ranges::stable_sort(now, {}, order);
-        for (Component* c : now) {
-            if (c->isStarted || !c->isRunning || c->isDying) continue;
-            c->isStarted = true;
-            guarded(*c, "onFirstFrame", [&] { c->onFirstFrame(); });
-        }
-    }
-}
-
+void Lifecycle::firstFrames() { state().hooks.firstFrames(); }
 void Lifecycle::step(float dt) {
     static float length;
     length = dt;
-    run(0, "onStep", [](Component& c) { c.onStep(length); });
+    state().hooks.run(HookLists::Step, "onStep", [](Component& c) { c.onStep(length); });
 }
 void Lifecycle::frame() {
-    run(1, "onFrame", [](Component& c) { c.onFrame(); });
+    state().hooks.run(HookLists::Frame, "onFrame", [](Component& c) { c.onFrame(); });
 }
 void Lifecycle::afterFrame() {
-    run(2, "onAfterFrame", [](Component& c) { c.onAfterFrame(); });
+    state().hooks.run(HookLists::AfterFrame, "onAfterFrame", [](Component& c) { c.onAfterFrame(); });
 }
 
 void Lifecycle::tellAll(void (*tell)(Component&)) {
@@ -190,49 +83,6 @@ void Lifecycle::link(SceneObject& child, SceneObject* parent, size_t index) {
 }
 
 void Lifecycle::unlink(SceneObject& child) { removeOne(siblings(child), &child); }
-
-SceneObject* Lifecycle::clone(const SceneObject& original) {
-    struct Copier {
-        std::vector<SceneObject*> originals;
-        ~Copier() {
-            for (SceneObject* from : originals) {
-                from->copy = nullptr;
-                for (Component* part : from->parts) part->copy = nullptr;
-            }
-        }
-        SceneObject* copy(const SceneObject& from) {
-            auto* to = new SceneObject;
-            const_cast<SceneObject&>(from).copy = to;
-            originals.push_back(const_cast<SceneObject*>(&from));
-            to->_name = from._name;
-            to->_tag = from._tag;
-            to->_layer = from._layer;
-            to->_active = from._active;
-            to->_static = from._static;
-            to->_position = from._position;
-            to->_rotation = from._rotation;
-            to->_scale = from._scale;
-            to->parts.reserve(from.parts.size());
-            for (Component* part : from.parts) {
-                Component* own = attach(*to, *part->info);
-                part->copy = own;
-                copyFields(*part->info, dynamic_cast<void*>(own), dynamic_cast<void*>(part));
-            }
-            to->below.reserve(from.below.size());
-            for (SceneObject* child : from.below) {
-                SceneObject* own = copy(*child);
-                own->above = to;
-                to->below.push_back(own);
-            }
-            return to;
-        }
-    } copier;
-    SceneObject* result = copier.copy(original);
-    for (SceneObject* from : copier.originals)
-        for (Component* part : from->parts)
-            followFields(*part->info, dynamic_cast<void*>(static_cast<Component*>(part->copy)));
-    return result;
-}
 
 void Lifecycle::join(SceneObject& object) {
     object.inWorld = true;
@@ -282,11 +132,15 @@ void Lifecycle::collect(SceneObject& object, std::vector<Component*>& all) {
     for (SceneObject* child : object.below) collect(*child, all);
 }
 
+void Lifecycle::sortByClass(std::vector<Component*>& components) {
+    const auto order = [](Component* c) { return c->info->order; };
+    if (!std::ranges::is_sorted(components, {}, order)) std::ranges::stable_sort(components, {}, order);
+}
+
 void Lifecycle::wake(const std::vector<SceneObject*>& objects) {
     std::vector<Component*> all;
     for (SceneObject* object : objects) collect(*object, all);
-    const auto order = [](Component* c) { return c->info->order; };
-    if (!std::ranges::is_sorted(all, {}, order)) std::ranges::stable_sort(all, {}, order);
+    sortByClass(all);
     for (Component* c : all) create(*c);
     for (Component* c : all) setRunning(*c, true);
 }
@@ -298,7 +152,7 @@ void Lifecycle::begin(Component& component) {
 
 void Lifecycle::create(Component& c) {
     if (c.isCreated || c.isDying || !c.owner->active()) return;
-    if (state().depth >= rounds) return logError(format("[{}] is left out: hooks go on making new things", c.label()));
+    if (depth >= rounds) return logError(format("[{}] is left out: hooks go on making new things", c.label()));
     c.isCreated = true;
     guarded(c, "onCreate", [&] { c.onCreate(); });
 }
@@ -318,10 +172,10 @@ void Lifecycle::setRunning(Component& c, bool running) {
     if (c.isRunning == running) return;
     c.isRunning = running;
     if (running) {
-        join(c);
+        state().hooks.join(c);
         guarded(c, "onEnable", [&] { c.onEnable(); });
     } else {
-        leave(c);
+        state().hooks.leave(c);
         guarded(c, "onDisable", [&] { c.onDisable(); });
     }
 }
@@ -335,7 +189,7 @@ void Lifecycle::markDying(SceneObject& object) {
     for (Component* c : object.parts) {
         c->isDying = true;
         c->markDying();
-        leave(*c);
+        state().hooks.leave(*c);
     }
     for (SceneObject* child : object.below) markDying(*child);
 }
@@ -350,7 +204,7 @@ void Lifecycle::destroy(Object* target) {
         if (component->isDying || !component->owner->inWorld) return;
         component->isDying = true;
         component->markDying();
-        leave(*component);
+        state().hooks.leave(*component);
         removeOne(component->owner->parts, component);
         state().dyingComponents.push_back(component);
     }

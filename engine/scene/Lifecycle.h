@@ -1,9 +1,13 @@
 // The engine's own side of objects: when hooks run, and when memory goes. Games use World.
 #pragma once
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Component.h"
 
 class Lifecycle {
 public:
+    class HookLists;
+
     // ---- making ----
     static SceneObject* make(std::string name);
     static Component* attach(SceneObject& object, const ClassInfo& type); // null for abstract classes
@@ -47,15 +51,27 @@ public:
     static void setKept(SceneObject& root);
 
 private:
+    class Copier;
+    static constexpr int rounds = 100; // of things that make new things of their own kind
+
     static void create(Component& component);
     static void join(SceneObject& object);
-    static void join(Component& component);
     static void spreadActive(SceneObject& object, bool above);
-    static void leave(Component& component);
     static void markDying(SceneObject& object);
     static void endBatch(std::vector<SceneObject*> objects, std::vector<Component*> loose);
     static void collect(SceneObject& object, std::vector<Component*>& all);
     static void collectEnding(SceneObject& object, std::vector<SceneObject*>& objects, std::vector<Component*>& parts);
-    template<class F> static void guarded(Component& component, const char* hook, F&& call);
-    static void run(int list, const char* name, void (*call)(Component&));
+    static void sortByClass(std::vector<Component*>& components); // by the order of their hooks
+
+    // What a hook throws is logged, and the game goes on.
+    template<class F> static void guarded(Component& component, const char* hook, F&& call) {
+        depth++;
+        try {
+            call();
+        } catch (...) {
+            logException(format("[{}] {}", component.label(), hook));
+        }
+        depth--;
+    }
+    inline static int depth = 0; // of hooks inside others
 };
