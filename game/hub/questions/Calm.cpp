@@ -33,13 +33,12 @@ static bool isHanging(const Ref<SceneObject>& player) {
     return feet && !feet->grounded();
 }
 
-// The latest of these windows: nobody is asked two different things in one rest.
-static struct {
-    std::string window;
-    double time = -INFINITY; // seconds
-} latest;
-
 Task<> Calm::lasting(float seconds, std::string window) {
+    // Nobody is asked two different things in one rest.
+    static struct {
+        std::string window;
+        double time = -INFINITY; // seconds
+    } latest;
     constexpr float still = 0.2f, pause = 45; // metres; seconds after another kind of window
     float calm = 0;
     int visit = 0;
