@@ -1,6 +1,7 @@
 #include "game/core/impact/Impact.h"
 
 #include "engine/camera/ViewShake.h"
+#include "engine/render/world/ParticleEffect.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "engine/services/Services.h"
@@ -11,6 +12,20 @@
 #include "game/core/impact/Squash.h"
 #include "game/core/pools/SpawnPool.h"
 
+class ImpactKit : public Asset {
+    ASSET(ImpactKit, Asset)
+private:
+    friend void Impact::play(const std::string&, vec3, const ImpactOptions&);
+    void OnInitialize() override;
+
+    std::vector<std::string> _effects; // of content/looks/effects
+    Ref<AudioConfig> _sound;
+    vec3 _shake{0};  // metres near by, swings a second, seconds until a third is left
+    vec3 _squash{0}; // share of the height lost, swings a second, seconds
+    std::optional<Haptic> _haptic;
+
+    std::vector<Ref<Template>> templates; // of the effects
+};
 DESCRIBE(ImpactKit) { FIELDS(_effects, _sound, _shake, _squash, _haptic) }
 
 void ImpactKit::OnInitialize() {

@@ -3,8 +3,7 @@
 //
 //   Impact::play("dig", place, {.tint = colourOfTheGround, .figure = figure});
 #pragma once
-#include "engine/render/world/ParticleEffect.h"
-#include "engine/services/Haptics.h"
+#include "engine/scene/SceneObject.h"
 
 class AudioConfig;
 
@@ -24,18 +23,3 @@ void play(const std::string& name, vec3 place, const ImpactOptions& options = {}
 // Reads it ahead, so that the first time costs hardly more than later ones.
 void expect(const std::string& name);
 } // namespace Impact
-
-class ImpactKit : public Asset {
-    ASSET(ImpactKit, Asset)
-private:
-    friend void Impact::play(const std::string&, vec3, const ImpactOptions&);
-    void OnInitialize() override;
-
-    std::vector<std::string> _effects; // of content/looks/effects
-    Ref<AudioConfig> _sound;
-    vec3 _shake{0};  // metres near by, swings a second, seconds until a third is left
-    vec3 _squash{0}; // share of the height lost, swings a second, seconds
-    std::optional<Haptic> _haptic;
-
-    std::vector<Ref<Template>> templates; // of the effects
-};

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/ParticleEffect.h"
 #include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/rocket/flight/ZTL_Player.h"

@@ -1,9 +1,9 @@
 // What stands on the ground of a space, with the places where everybody starts, runs, collects and lands.
 #pragma once
-#include "engine/render/world/ParticleEffect.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/rocket/flight/ZTL_RocketSpawner.h"
 
+class ParticleEffect;
 class ZTL_Platform_Airport;
 
 // Where everybody starts.
