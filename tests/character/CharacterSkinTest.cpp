@@ -2,6 +2,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/character/look/CharacterRenderer.h"
+#include "game/character/look/DataCharacter.h"
 #include "game/character/look/FactoryCharacter.h"
 #include "tests/hub/HubTest.h"
 

@@ -3,9 +3,10 @@
 #include "engine/scene/AssetRef.h"
 #include "engine/scene/Layers.h"
 #include "engine/ui/Sprite.h"
-#include "game/character/look/DataCharacter.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/CurrencyType.h"
+
+class Character_SkinData;
 
 class Character_SkinConfig : public Asset {
     ASSET(Character_SkinConfig, Asset)
@@ -16,13 +17,13 @@ public:
     Sprite Avatar, Thumbnail;
 
     Character_SkinData& Data() const; // free ones own themselves
-    bool IsUnlocked() const { return Data().isUnlocked(); }
+    bool IsUnlocked() const;
     void Unlock(); // and the player wears it from now on
 
     // Given, and not called by the game yet
-    void Lock() { Data().Lock(); }
-    void Selected() { Game::DataCharacter::Current().setValue(ID); }
-    bool IsCurrent() const { return Game::DataCharacter::Current().value() == ID; }
+    void Lock();
+    void Selected();
+    bool IsCurrent() const;
     bool IsSelected() const { return IsCurrent(); }
 };
 

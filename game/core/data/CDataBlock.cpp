@@ -4,6 +4,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "game/core/components/AppCallback.h"
+#include "game/core/data/CDataHelper.h"
 #include "game/core/data/SaveFiles.h"
 
 Event<> CDataBlockHelper::eventDelete;
@@ -12,6 +13,11 @@ void CDataBlockHelper::ClearDeviceData() {
     eventDelete();
     CDataHelper::DeleteAllInDevice();
 }
+
+void CDataBlockHelper::load(const ClassInfo& type, void* block) {
+    CDataHelper::DeviceFiles().load(type.name, type, block);
+}
+void CDataBlockHelper::remove(std::string_view file) { CDataHelper::DeleteInDevice(file); }
 
 std::vector<CDataBlockHelper::Block>& CDataBlockHelper::followed() {
     static auto& blocks = *new std::vector<Block>;

@@ -21,7 +21,6 @@
 #include "engine/base/Event.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Saved.h"
-#include "game/core/data/CDataHelper.h"
 
 // Blocks with `static constexpr bool countsTime = true`: their seconds alone are no reason to write them all the time.
 template<class T>
@@ -44,6 +43,8 @@ private:
         bool (*loaded)();
         std::string (*bytes)(); // loads it first
     };
+    static void load(const ClassInfo& type, void* block); // stays new without a file that can be read
+    static void remove(std::string_view file);
     static void follow(Block block, void (*forget)());
     static void saveLoaded();
     static void saveAll(); // forgotten ones begin anew
@@ -58,8 +59,8 @@ public:
 
     static T& instance() {
         if (!s_instance) {
-            auto loaded = CDataHelper::LoadFromDevice<T>(T::classInfo().name);
-            s_instance = loaded ? loaded.release() : new T;
+            s_instance = new T;
+            CDataBlockHelper::load(T::classInfo(), s_instance);
             static_cast<CDataBlock*>(s_instance)->Init();
         }
         return *s_instance;
@@ -71,7 +72,7 @@ public:
     }
     static void Delete() {
         Forget();
-        CDataHelper::DeleteInDevice(T::classInfo().name);
+        CDataBlockHelper::remove(T::classInfo().name);
     }
 
 protected:

@@ -1,6 +1,7 @@
 #include "game/dig/rewards/DigDays.h"
 
 #include "game/hub/ads/AdsHelper.h"
+#include "game/market/rewards/RewardCard.h"
 
 namespace Game::DigMode {
 

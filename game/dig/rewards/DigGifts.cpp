@@ -4,6 +4,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/market/rewards/RewardCard.h"
 
 namespace Game::DigMode {
 

@@ -5,6 +5,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/market/rewards/RewardCard.h"
 
 DESCRIBE(GiftPopup) {
     NEEDED(_list, _item, _btnSkip)

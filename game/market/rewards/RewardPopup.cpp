@@ -1,6 +1,7 @@
 #include "game/market/rewards/RewardPopup.h"
 
 #include "game/core/popups/Popup.h"
+#include "game/market/rewards/RewardCard.h"
 
 DESCRIBE(RewardPopup) {}
 

@@ -1,7 +1,9 @@
 // What the popups of wheels, gifts and days have in common: a pet that was won is shown when they have gone.
 #pragma once
 #include "game/market/goods/MarketPopup.h"
-#include "game/market/rewards/RewardCard.h"
+#include "game/market/rewards/Reward.h"
+
+class RewardCard;
 
 class RewardPopup : public MarketPopup {
     COMPONENT(RewardPopup, MarketPopup)

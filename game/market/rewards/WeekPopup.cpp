@@ -4,6 +4,7 @@
 #include "engine/services/Services.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/market/rewards/RewardCard.h"
 
 DESCRIBE(WeekPopup) { FIELDS(_items) }
 

@@ -7,6 +7,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/rewards/RewardCard.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"

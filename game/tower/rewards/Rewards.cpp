@@ -1,4 +1,5 @@
 #include "engine/base/StaticBus.h"
+#include "game/market/rewards/RewardCard.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/rewards/TowerDays.h"
 #include "game/tower/rewards/TowerGifts.h"
