@@ -152,8 +152,8 @@ void main() {
     float soft = clamp(fwidth(edge), 0.01, 0.2);
     float grass = shares[0] > 0.25 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
     float blots = texture(tile, world.xz / 19.0 + world.zx * vec2(0.011, -0.007)).r; // wide ones, or far lawns look tiled
-    float meadow = smoothstep(0.46, 0.54, blots + tones.r * 0.1 - 0.05); // where it grows lighter, with a soft border
-    float light = 0.2 + meadow * 0.22 + blots * 0.12 + tones.r * 0.16 + tones.a * 0.08;
+    float meadow = smoothstep(0.4, 0.6, blots); // where it grows lighter, with a soft border
+    float light = 0.25 + meadow * 0.16 + blots * 0.06 + tones.r * 0.16 + tones.a * 0.08;
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, light) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
