@@ -1,6 +1,8 @@
 #include "engine/camera/OrbitRig.h"
 
 #include "engine/base/Clock.h"
+#include "engine/camera/GoalSight.h"
+#include "engine/input/Input.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
@@ -76,23 +78,19 @@ bool OrbitRig::isOnGround() const {
     return bool(Physics::castRay(figure->object().position() + axisUp * step, -axisUp, 2 * step));
 }
 
-// Between the buttons along both sides.
-static bool showsGoal(const View& view) {
-    constexpr float free = 0.36f; // part of the picture's width
-    if (!view.hero.goal) return false;
-    const vec3 place = view.toScreen(*view.hero.goal) / vec3(view.pixels, 1);
-    return place.z > 0 && std::abs(place.x - 0.5f) < free && place.y > 0 && place.y < 1;
-}
-
-// Earth doesn't give way to the sight of him, as things do.
-static float shareIn(const View& view, const Camera& camera) {
+// Earth doesn't give way to the sight of him, as things do. Not to see where he is led is worse than a full picture.
+static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
     const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
-    return isBehind ? 1 : camera.shareBefore(view);
+    return isBehind ? 1 : lerp(showsGoal ? 0 : 0.5f, 1, camera.shareBefore(view));
 }
 
 void OrbitRig::setGoesRound(bool goes) {
     if (std::exchange(goesRound, goes) && !goes) resting = {};
+}
+
+static bool isSteered() {
+    return !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
 }
 
 // Not where walls don't count, as in flight.
@@ -101,15 +99,30 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
     if (!camera || !_collides || !goesRound || !figure) return;
     const View now = camera->view();
     if (now.hero.isAlone) return;
+    lookForGoal(now);
+    if (isSteered()) {
+        const bool drags = std::ranges::any_of(Input::touches(), [](const Touch& at) { return at.moved != vec2(0); });
+        return resting.wait(_target->position(), _horizontal, drags);
+    }
     const auto judge = [&](float degrees) {
         if (degrees != 0) return shareBefore(*camera, now, ring, degrees);
-        return isOnGround() ? shareIn(now, *camera) : 0; // on a ladder it stays where it is
+        return isOnGround() ? shareIn(now, *camera, showsGoal(now)) : 0; // on a ladder it stays where it is
     };
     setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
 }
 
+// For each it may go round him anew.
+void OrbitRig::lookForGoal(const View& now) {
+    constexpr float another = 1; // metres
+    if (!now.hero.goal) return;
+    if (glm::distance(std::exchange(goal, *now.hero.goal), *now.hero.goal) > another) resting = {};
+}
+
 // All of it, where the eye has no room, or wouldn't see any more where he is led.
 float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees) {
+    constexpr float widest = 90; // degrees, but for a goal
+    const bool isSeen = showsGoal(now);
+    if (isSeen && std::abs(degrees) > widest) return 1;
     const vec3 hero = _target->position() + _aim;
     const quat heading = fromEuler(0, _horizontal + degrees, 0);
     const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
@@ -117,7 +130,9 @@ float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& r
     View there = now;
     there.position = hero + wish;
     there.rotation = lookRotation(heading * beside(ring) - wish);
-    return showsGoal(now) && !showsGoal(there) ? 1 : shareIn(there, camera);
+    constexpr float inside = 0.22f; // part of the picture's width to each side: further in than it has to be
+    const bool willBeSeen = showsGoal(there, inside);
+    return isSeen && !willBeSeen ? 1 : shareIn(there, camera, willBeSeen);
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

@@ -45,6 +45,7 @@ private:
     void goRound(const Ring& ring, float dt); // who stands still
     // How much of the picture other things would fill from so many degrees further round.
     float shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees);
+    void lookForGoal(const View& now);
     bool isOnGround() const;
     vec3 beside(const Ring& ring) const; // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);
@@ -70,6 +71,7 @@ private:
     FreeSight sight;
     RestingEye resting;
     bool goesRound = true;
+    vec3 goal{INFINITY};       // that he was last led to
     Ref<ModelRenderer> figure; // his body ...
     Bounds body;               // ... as its model has it
     float sinceLook = 0;       // seconds

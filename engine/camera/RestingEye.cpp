@@ -2,13 +2,22 @@
 
 #include "engine/base/Ease.h"
 
-static constexpr int steps = 6;          // to each side
-static constexpr float widest = 90;      // degrees
+static constexpr int steps = 11;         // to each side
+static constexpr float widest = 165;     // degrees
 static constexpr float patience = 0.8f;  // seconds
 static constexpr float elsewhere = 0.7f; // metres: from there it may go round him again
 
+static constexpr float held = 0.02f; // degrees: nobody has turned it
+
+void RestingEye::wait(vec3 place, float heading, bool drags) {
+    constexpr float step = 0.01f; // metres
+    const bool isTurned = std::abs(shortestAngle(std::exchange(expected, heading), heading)) >= held;
+    if (glm::distance(place, std::exchange(before, place)) < step && isTurned && drags) stand = place;
+    rested = goal = 0, looks = 0;
+}
+
 float RestingEye::turn(vec3 place, float heading, const Judge& judge, float dt) {
-    constexpr float still = 0.3f, held = 0.02f; // metres a second; degrees
+    constexpr float still = 0.3f; // metres a second
     const bool isLeft = glm::distance(place, std::exchange(before, place)) <= still * dt &&
                         std::abs(shortestAngle(expected, heading)) < held;
     expected = heading;

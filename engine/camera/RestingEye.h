@@ -1,5 +1,5 @@
-// Goes round somebody who stands still, once, to where nothing hides him or fills the picture. While he walks, or
-// somebody else turns the eye, it leaves it alone.
+// Goes round somebody who stands still, once, to where nothing hides him or fills the picture, and one sees what he is
+// led to. While he walks, or somebody else turns the eye, it leaves it alone.
 #pragma once
 #include <functional>
 
@@ -7,10 +7,13 @@
 
 class RestingEye {
 public:
-    // How much of the picture something else would fill from so many degrees further round; 1 when it hides him.
+    // How much of the picture something else would fill from so many degrees further round; 1 when it hides him, and at
+    // least half where one doesn't see what he is led to.
     using Judge = std::function<float(float degrees)>;
     // Degrees to turn in this frame, from a heading, round somebody at that place.
     float turn(vec3 place, float heading, const Judge& judge, float dt);
+    // In place of that while fingers are busy. Whoever turns the eye with them keeps his view until he goes elsewhere.
+    void wait(vec3 place, float heading, bool drags);
     bool hasTurned() const { return goal != 0; } // or does so now, since he stands there
 
 private:

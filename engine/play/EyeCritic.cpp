@@ -2,10 +2,11 @@
 
 #include <cstdio>
 
+#include "engine/camera/GoalSight.h"
 #include "engine/render/world/Camera.h"
 
 static constexpr std::array<const char*, EyeCritic::Faults> names{
-    "feet-cut", "head-cut", "beside-picture", "tiny", "huge", "hidden", "blocked", "whirl", "leap"};
+    "feet-cut", "head-cut", "beside-picture", "tiny", "huge", "hidden", "blocked", "astray", "whirl", "leap"};
 static std::string line(const char* form, auto... parts) {
     char text[80];
     std::snprintf(text, sizeof text, form, parts...);
@@ -42,6 +43,10 @@ std::string EyeCritic::pass(double seconds) {
     std::array<bool, Faults> faults{};
     if (view.hero.half != vec3(0)) look(view, faults);
     faults[Hidden] = isHidden, faults[Blocked] = isBlocked;
+    constexpr double patience = 4; // seconds, in which the eye goes round him
+    const bool stands = glm::distance(view.hero.middle, before.hero.middle) < 0.3 * seconds && !view.hero.isAlone;
+    rests = stands ? rests + seconds : 0;
+    faults[Astray] = rests > patience && !showsGoal(view);
     if (!isFirst) {
         const float turned =
             glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(view.rotation, before.rotation)), 1.0f)));

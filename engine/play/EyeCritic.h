@@ -1,5 +1,6 @@
 // Watches the player's eye through a whole play and tells each time when it shows badly: the hero cut off, tiny, too
-// large or hidden, something near that fills the picture, a turn too quick to follow, a jump to elsewhere.
+// large or hidden, something near that fills the picture, a rest without a sight of where he is led, a turn too
+// quick to follow, a jump to elsewhere.
 #pragma once
 #include <array>
 #include <string>
@@ -8,7 +9,7 @@
 
 class EyeCritic {
 public:
-    enum Fault { FeetCut, HeadCut, BesidePicture, Tiny, Huge, Hidden, Blocked, Whirl, Leap, Faults };
+    enum Fault { FeetCut, HeadCut, BesidePicture, Tiny, Huge, Hidden, Blocked, Astray, Whirl, Leap, Faults };
 
     void watch(double seconds) { left = seconds; }
     // One frame. What has gone on for long enough to be seen is named once, and again when it comes back later.
@@ -25,6 +26,7 @@ private:
 
     std::array<Course, Faults> courses;
     double left = 0, watched = 0, sinceLook = 0;
+    double rests = 0; // seconds
     View before;
     bool isHidden = false, isBlocked = false, isFirst = true;
 };

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/camera/GoalSight.h"
+#include "engine/camera/OrbitRig.h"
+#include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Frame.h"
@@ -44,29 +47,63 @@ TEST_F(SeenTest, WhateverStandsBeforeTheHeroGivesWay) {
     EXPECT_LT(seenWith("/Smoke: { position: [0, 1, -2], Billboard: { kind: Plain, size: 4, adds: false } }"), 0.1f);
 }
 
+static const char* const ground = "/Ground: { layer: Ground, position: [0, -1, 0], BoxCollider.size: [60, 2, 60] }\n";
+
+// Degrees that the eye goes round in some seconds, never faster than one can follow.
+static float turnedIn(int seconds) {
+    float fastest = 0, heading = yawOf(Camera::main()->object().forward()), turned = 0;
+    for (int i = 0; i < 60 * seconds; i++) {
+        Frame::run(1 / 60.0);
+        const float now = yawOf(Camera::main()->object().forward());
+        const float step = shortestAngle(std::exchange(heading, now), now);
+        turned += step;
+        fastest = std::max(fastest, std::abs(step) * 60);
+    }
+    EXPECT_LT(fastest, 91);
+    return turned;
+}
+
 // Once, to where he is seen past it: the nearest such place.
 TEST_F(SeenTest, EyeGoesRoundWhatFillsThePictureWhenTheHeroRests) {
-    const auto turnedBy = [](const char* thing) {
-        show(thing);
-        float fastest = 0, heading = yawOf(Camera::main()->object().forward()), turned = 0;
-        for (int i = 0; i < 240; i++) {
-            Frame::run(1 / 60.0);
-            const float now = yawOf(Camera::main()->object().forward());
-            const float step = shortestAngle(std::exchange(heading, now), now);
-            turned += step;
-            fastest = std::max(fastest, std::abs(step) * 60);
-        }
-        EXPECT_LT(fastest, 91);
+    const auto turnedBy = [](const std::string& thing) {
+        show((ground + thing).c_str());
+        const float turned = turnedIn(4);
         Lifecycle::endAll(Lifecycle::sceneRoots());
         return turned;
     };
-    const std::string ground = "/Ground: { layer: Ground, position: [0, -1, 0], BoxCollider.size: [40, 2, 40] }\n";
-    EXPECT_EQ(turnedBy(ground.c_str()), 0);
-    const float round =
-        std::abs(turnedBy((ground + "/Stall: { position: [0, 0, -2.5], ModelRenderer.model: things/stand }").c_str()));
+    EXPECT_EQ(turnedBy(""), 0);
+    const float round = std::abs(turnedBy("/Stall: { position: [0, 0, -2.5], ModelRenderer.model: things/stand }"));
     EXPECT_GT(round, 14);
     EXPECT_LT(round, 91);
-    EXPECT_EQ(turnedBy((ground + "/Stall: { position: [6, 0, 4], ModelRenderer.model: things/stand }").c_str()), 0);
+    EXPECT_EQ(turnedBy("/Stall: { position: [6, 0, 4], ModelRenderer.model: things/stand }"), 0);
+}
+
+TEST_F(SeenTest, EyeThatRestsShowsWhereTheHeroIsLedUnlessFingersTurnIt) {
+    show((ground + std::string("/Ahead.position: [2, 0, 15]\n/Behind.position: [2, 0, -20]")).c_str());
+    const Ref<SceneObject> ahead = World::find("/view/Ahead"), behind = World::find("/view/Behind");
+    ASSERT_TRUE(ahead && behind);
+    Camera::leadHero(ahead);
+    EXPECT_EQ(turnedIn(4), 0);
+    Camera::leadHero(behind);
+    Input::feedTouch(1, {100, 100}, true);
+    EXPECT_EQ(turnedIn(4), 0);
+    Input::feedTouch(1, {100, 100}, false);
+    EXPECT_GT(std::abs(turnedIn(5)), 90);
+    EXPECT_TRUE(showsGoal(Camera::main()->view()));
+    EXPECT_EQ(turnedIn(4), 0);
+
+    Camera::leadHero(ahead);
+    Input::feedTouch(1, {100, 100}, true);
+    Frame::run(1 / 60.0);
+    Input::feedMove(1, {120, 100});
+    const Ref<OrbitRig> rig = Camera::main()->get<OrbitRig>();
+    rig->setHorizontal(rig->horizontal() + 5);
+    Frame::run(1 / 60.0);
+    Input::feedTouch(1, {120, 100}, false);
+    turnedIn(1);
+    EXPECT_EQ(turnedIn(4), 0);
+    Camera::leadHero({});
+    Lifecycle::endAll(Lifecycle::sceneRoots());
 }
 
 TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
