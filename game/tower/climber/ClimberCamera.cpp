@@ -154,8 +154,8 @@ void ClimberCamera::Show(const FootWay& way) {
 
 void ClimberCamera::onFrame() {
     constexpr float ground = 5; // metres: on a roof it would go past the cup
-    _rig->setGoesRound(_climber->position().y < ground && !PopupManager::Count());
     ShowWay();
+    _rig->setGoesRound(_climber->position().y < ground && !PopupManager::Count() && !shownWay.isRound());
     ShowGoal();
     LookRound();
     glide.advance(*_rig, gameClock.deltaTime);
