@@ -50,8 +50,11 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     const bool isFree = earth.toHole(onCut) == 0;
     bare = moveTowards(bare, isFree ? 1 : 0, gameClock.deltaTime * comesOut);
     const float back = earth.before(finder); // the cut lies before him
-    object().setPosition(onCut + earth.toEye() * (back * bare));
-    object().setRotation(lookRotation(earth.toEye()) * angleAxis(_tilt, axisForward));
+    constexpr float pace = 2.4f, high = 0.14f, rocks = 9; // radians a second, metres, degrees
+    const float wave = gameClock.time * pace + _place.x + _place.y, floats = ease(Ease::InOutSine, bare);
+    object().setPosition(onCut + earth.toEye() * (back * bare) + axisUp * (high * floats * std::sin(wave)));
+    const float tilt = lerp(_tilt, rocks * std::sin(wave / 2), floats);
+    object().setRotation(lookRotation(earth.toEye()) * angleAxis(tilt, axisForward));
     const float scale = std::max(0.05f, ease(Ease::OutBack, out));
     object().setLocalScale(vec3(scale));
     Ref<SphereCollider> touched = get<SphereCollider>();

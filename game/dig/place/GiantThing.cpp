@@ -44,7 +44,9 @@ void GiantThing::onFirstFrame() {
         // Nobody is under it any more: as the curtain opens, it lands where it grew.
         if (auto wayHome = player->get<ReturnToSurfaceController>())
             wayHome->OnReturnedToSurface.add(this, [this] {
-                if (_strokes == 0) GoHome();
+                if (_strokes > 0) return;
+                GoHome();
+                Moment::say("felled", "");
             });
         for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
     }
