@@ -55,7 +55,6 @@ void ThirdPersonCameraController::onFrame() {
         _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : time);
     }
     _glide.advance(*_freeLook, gameClock.deltaTime);
-    LookOver();
     const float lens = lerp(_view->fieldOfView, _watched.fieldOfView, _watches);
     Widen(damp(_lens, lens, _lensChange, glideTime / 2, gameClock.deltaTime));
     Show();
@@ -122,42 +121,12 @@ static float besideBalloon(float distance) {
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon, bool isHemmedIn) {
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
-    float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
-    constexpr float alongFence = 85; // degrees from looking out over it
-    const float now = _freeLook->horizontal();
-    if (isHemmedIn) heading = now + std::clamp(shortestAngle(now, heading), -alongFence, alongFence);
-    const bool mayTurn = Rests() && !hasBalloon;
-    _round.shown =
-        shortestAngle(mayTurn ? FreeNear(heading, isHemmedIn) : heading, _freeLook->horizontal() - _side.shown);
+    const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
+    constexpr float aside = 26; // degrees, where it is in the picture, too
+    const float most = isHemmedIn ? aside : 0, turn = shortestAngle(_freeLook->horizontal(), heading);
+    _round.shown = std::clamp(turn, -most, most) - turn - _side.shown;
 }
 
-// Beside a stand it would look at him through that: from a little further round it sees more of him. Where he is hemmed
-// in, it may have to go further.
-float ThirdPersonCameraController::FreeNear(float heading, bool isHemmedIn) const {
-    constexpr float step = 11;               // degrees
-    const int farthest = isHemmedIn ? 9 : 3; // steps to each side
-    const auto hidden = [&](int steps) { return HidesHim(heading + step * float(steps), isHemmedIn); };
-    int best = 0, least = hidden(0);
-    for (int i = 1; i <= 2 * farthest && least > 0; i++) {
-        const int steps = i % 2 == 1 ? i / 2 + 1 : -i / 2;
-        if (const int here = hidden(steps); here < least) best = steps, least = here;
-    }
-    return heading + step * float(best);
-}
-
-// How many of five looks at him end at something that he stands at, or anywhere before the eye.
-int ThirdPersonCameraController::HidesHim(float heading, bool isHemmedIn) const {
-    constexpr float overFences = 0.6f, near = 2, width = 0.2f; // metres
-    SceneObject& body = character->object();
-    const vec3 middle = body.position() + axisUp * overFences;
-    int hidden = 0;
-    for (int i = -2; i <= 2; i++) {
-        const vec3 way = fromEuler(0, heading, 0) * vec3(width * float(i), 0, -near);
-        const float reach = isHemmedIn ? Standing().ring.radius : near;
-        hidden += bool(Physics::castRay(middle, way, reach, Physics::everything, &body));
-    }
-    return hidden;
-}
 void ThirdPersonCameraController::TurnByItself() {
     const bool isAstray = !_isThrown && gameClock.time < _astrayAt + astray;
     if (!isAstray && std::exchange(_toIsland, 0) != 0) _side.shown = 0; // where it looks by now is ahead
@@ -205,9 +174,13 @@ bool ThirdPersonCameraController::HasFenceBefore() const {
     return fence && !meet(high, fence.distance + thick);
 }
 
-void ThirdPersonCameraController::LookOver() {
-    constexpr float much = 2, calm = 0.8f; // metres; seconds
-    _lift = damp(_lift, HasFenceBefore() ? much : 0, _lifting, calm, gameClock.deltaTime);
+OrbitRig::Ring ThirdPersonCameraController::LookOver(OrbitRig::Ring ring) {
+    constexpr float steep = 0.5f, lower = 0.2f; // part of the way to him; of the lift, or he would leave the middle
+    constexpr float calm = 0.8f;                // seconds
+    _raised = damp(_raised, HasFenceBefore() ? 1 : 0, _raising, calm, gameClock.deltaTime);
+    const float lift = std::max(steep * ring.radius - ring.height, 0.f) * _raised;
+    ring.height += lift, ring.aim.y -= lift * lower;
+    return ring;
 }
 
 void ThirdPersonCameraController::Show() {
@@ -220,10 +193,7 @@ void ThirdPersonCameraController::Show() {
     };
     _freeLook->_top = zoomed(_originalTop);
     _freeLook->_middle = zoomed(_originalMiddle);
-    constexpr float lower = 0.2f; // part of the lift, or he would leave the middle
-    OrbitRig::Ring ring = mix(_glide.ring, _watched.ring, _watches);
-    ring.height += _lift, ring.aim.y -= _lift * lower;
-    _freeLook->_bottom = zoomed(ring);
+    _freeLook->_bottom = zoomed(LookOver(mix(_glide.ring, _watched.ring, _watches)));
 }
 
 // The rig has its own part in the lens, where there is little room.

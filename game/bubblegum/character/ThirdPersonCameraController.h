@@ -30,7 +30,7 @@ public:
     void Stay() { _round.shown = 0; } // where it has got to is ahead from now on
     // From now on this is ahead: beside him in the picture, on the right, or beside the balloon that he rests with.
     // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
-    // Where he is hemmed in between a stand and the fence, it turns no further than along that.
+    // Where he is hemmed in between a stand and the fence, it turns no further than to have it in the picture.
     void LookOnTo(const SceneObject& goal, bool hasBalloon, bool isHemmedIn = false);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
@@ -57,8 +57,6 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void Turn();
-    float FreeNear(float heading, bool isHemmedIn) const;
-    int HidesHim(float heading, bool isHemmedIn) const;
     void TurnByItself();
     bool Rests() const;
     void Zoom();
@@ -66,7 +64,7 @@ private:
     const EyeView& Wanted() const;
     const EyeView& Standing() const;
     bool HasFenceBefore() const;
-    void LookOver();
+    OrbitRig::Ring LookOver(OrbitRig::Ring ring); // what hides his legs
     void Show();
     void Widen(float lens);
 
@@ -103,7 +101,7 @@ private:
     double _astrayAt = -INFINITY; // game time
     float _awaits = -INFINITY;    // metres of the world
     RingGlide _glide;
-    float _lift = 0, _lifting = 0;    // metres, over fences and the like, and a second
+    float _raised = 0, _raising = 0;  // part of the way up to look over fences and the like, and a second
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };
 
