@@ -16,6 +16,7 @@ bool FirstVisit::IsPlayerNear() const {
     return std::abs(way.y) < _around.y && glm::length(way) < _around.x;
 }
 
+bool FirstVisit::IsLedHere() const { return Tutorial_Arrow_Manager::Goal().get() == &object(); }
 // Lessons never give way.
 bool FirstVisit::IsLedElsewhere() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
@@ -31,7 +32,7 @@ void FirstVisit::onFrame() {
     if (_returns) _isKnown &= isDue;
     if (_isKnown || !isDue) return Tutorial_Arrow_Manager::StopLeadingTo(here);
     const bool isLed = Tutorial_Arrow_Manager::IsPointing();
-    if (isLed && (Tutorial_Arrow_Manager::Goal() == here || IsLedElsewhere())) return;
+    if (isLed && (IsLedHere() || IsLedElsewhere())) return;
     if (!isLed && !Tutorial_Arrow_Manager::HasRested()) return;
     Tutorial_Arrow_Manager::PointTo(
         {.Start = _player, .End = here, .ReachedThreshold = _reached, .OnReached = [self = Ref<Self>(this)] {

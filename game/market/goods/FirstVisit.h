@@ -6,10 +6,13 @@ class GoodsList;
 
 class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
+public:
+    void Arrive() { _isKnown = true; } // by arrows: the window of its stall has opened
+
 protected:
     void onFirstFrame() override; // classes that override it call it first
-    void Arrive() { _isKnown = true; }
     void LeadAgain() { _isKnown = false; }
+    bool IsLedHere() const;
     bool _returns = false; // leads here each time that there is something anew, or he comes back
     int _comesFirst = 0;   // before visits with less, which wait until he has been here
 
@@ -21,7 +24,7 @@ private:
     bool IsLedElsewhere() const;
 
     vec2 _around{5, 2};    // metres from here to the player, in all and in height, while he is led
-    float _reached = 1.2f; // metres
+    float _reached = 1.2f; // metres; 0 where a window opens, which tells it
     Ref<SceneObject> _player;
     bool _isKnown = false;
 };

@@ -26,6 +26,8 @@ protected:
 
 private:
     Task<> Open(int visit);
+    Task<> Arrival(int visit);
+    Task<> Room(int visit);
     Ref<PopupPart> _shop;
     int _visit = 0; // counts each coming and going: who waits for an earlier one waits in vain
 };

@@ -40,7 +40,7 @@ void NextFlight::onAfterFrame() {
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     if (!space || !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const double rockets = Data_ZTL::Rocket().value();
-    if (std::exchange(_rockets, rockets) != rockets) _vain = 0;
+    if (std::exchange(_rockets, rockets) != rockets) _vain = IsLedHere() ? patience - soon : 0; // on to the next one
     if (PopupManager::Count()) return;
     _vain += gameClock.deltaTime;
     _time += gameClock.deltaTime;
