@@ -40,10 +40,7 @@ Ref<Good> GoodsList::NextToBuy() const {
             return good;
     return nullptr;
 }
-bool GoodsList::CanBuyBetter() const {
-    return std::ranges::any_of(_configs,
-                               [](const Ref<Good>& good) { return good->IsWithinReach() && !good->IsWorse(); });
-}
+bool GoodsList::CanBuyBetter() const { return std::ranges::any_of(_configs, &Good::IsWorthBuying); }
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
 Ref<Good> GoodsList::GetOther() const {
     const Ref<Good> own = GetCurrent();

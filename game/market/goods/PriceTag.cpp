@@ -43,7 +43,7 @@ void PriceTag::Refresh() {
     const bool isTooDear = _good->PaidWith() == UnlockType::Coin && !_good->CanAfford();
     if (_button) _button->setCandy(_good->PaidWith() == UnlockType::Ads ? "grape" : isTooDear ? "stone" : "leaf");
     if (_saved) _saved->object().setActive(isTooDear);
-    const bool isPayable = _good->IsWithinReach(), isNext = isPayable && !_good->IsWorse();
+    const bool isPayable = _good->IsWithinReach(), isNext = _good->IsWorthBuying();
     _txtCost->setStyle(isTooDear ? _styleTooDear.name : isNext && _payable ? _stylePayable.name : _style.name);
     if (_payable) _payable->setEnabled(isNext);
     if (_hand) _hand->ShowWhile(running() && isNext);

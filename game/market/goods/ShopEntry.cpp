@@ -44,7 +44,7 @@ void ShopEntry::Refresh() {
 
 void ShopEntry::OnSelected(const Ref<Good>& selected) {
     _goSelected->setActive(selected == _config && _config->CanPreview());
-    if (_goToChoose) _goToChoose->setActive(selected != _config);
+    if (_goToChoose) _goToChoose->setActive(selected != _config && !selected->IsWorthBuying());
 }
 
 void ShopEntry::Button_OnClick() {

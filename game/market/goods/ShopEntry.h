@@ -28,7 +28,7 @@ private:
     Ref<PriceTag> _price; // of what is near enough to be bought
     Ref<SceneObject> _goSelected, _goOwned, _goEquipped, _goLocked;
     Ref<SceneObject> _goBetter;   // he has it, and uses a worse one
-    Ref<SceneObject> _goToChoose; // leads newcomers here while another one is chosen
+    Ref<SceneObject> _goToChoose; // leads newcomers here while the chosen one is nothing to buy
     Ref<SceneObject> _root;       // grows in, one entry after the other; none for lists that stand still
 
     Ref<Shop> _shop;
