@@ -16,7 +16,7 @@ static Ref<HandHint> Calling; // points, or rests before it does so again
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
-    FIELDS(_comes, _patience)
+    FIELDS(_comes, _patience, _forgotten, _isInWindow)
     OPERATIONS(Learned, Show)
 }
 
@@ -28,12 +28,13 @@ void HandHint::Learned() {
 void HandHint::Rest() {
     _idle = 0;
     if (_comes != Comes::AsReminder) return object().setActive(false);
-    constexpr float forgotten = 7; // seconds
-    _patience = forgotten;
+    _patience = _forgotten;
 }
 
 bool HandHint::IsLearned() const { return _comes != Comes::EachTime && preferences().getInt(Key()); }
-void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !IsLearned()); }
+void HandHint::ShowWhile(bool isUseful) {
+    object().setActive(isUseful && (_comes == Comes::AsReminder || !IsLearned()));
+}
 
 void HandHint::RemindSoon() {
     constexpr float soon = 1.5f; // seconds
@@ -46,21 +47,21 @@ bool HandHint::IsAnyPointingToIdler() { return IsAnyPointing() && Calling->_idle
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
     _stick = object().getAbove<Joystick>();
-    _isInWindow = bool(object().getAbove<Popup>());
+    _isInWindow |= bool(object().getAbove<Popup>());
     _hand->setActive(false);
     if (IsLearned()) Rest();
 }
 
 bool HandHint::WaitsForArrows() const {
     if (IsPointing() && _idle > 0) return false; // they wait until he has seen it
-    return _comes == Comes::AfterArrows || (_comes == Comes::AsReminder && IsLearned()) ||
-           (_comes == Comes::EachTime && !_isInWindow);
+    if (_comes == Comes::AfterArrows) return true;
+    return !_isInWindow && (_comes == Comes::EachTime || (_comes == Comes::AsReminder && IsLearned()));
 }
 
 bool HandHint::IsLater() const {
     if (Calling && Calling.get() != this && Calling->_patience <= _patience) return true;
     if (WaitsForArrows() && Tutorial_Arrow_Manager::IsPointing()) return true;
-    if (Tutorial_Focus_Pointer::IsFocusing() || Moment::isOn()) return true;
+    if (Tutorial_Focus_Pointer::IsCalling() || Moment::isOn()) return true;
     if (PopupManager::Count() && !_isInWindow) return true;
     const bool isDue = _button && _idle > _patience;
     return (isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) || !IsTime();

@@ -41,8 +41,9 @@ private:
     Comes _comes = Comes::Once;
     Ref<SceneObject> _hand;
     float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
+    float _forgotten = 7;   // the same for who has learned it, as a reminder
     float _idle = 0;
     Ref<Button> _button; // one of them, or none: then others tell when it is Learned
     Ref<Joystick> _stick;
-    bool _isInWindow = false; // windows hide all others
+    bool _isInWindow = false; // or over all of them; windows hide the others
 };
