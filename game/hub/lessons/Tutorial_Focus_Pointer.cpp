@@ -130,9 +130,10 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 
-// Who walks by keys touches nothing.
+// Who walks by keys touches nothing, and who can't read waits for something else.
 bool Tutorial_Focus_Pointer::GoesOn() const {
-    constexpr float read = 4; // seconds
+    constexpr float read = 4, stale = 7; // seconds
+    if (_seen > stale) return true;
     if (_seen > read && (Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0)) return true;
     return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
         return touch.began && !_focusTransform->contains(touch.position);

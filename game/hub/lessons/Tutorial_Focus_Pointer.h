@@ -48,6 +48,9 @@ public:
                       float extendX = 0, float extendY = 0, MessageAnchor anchor = MessageAnchor::Top);
     static void StopFocus(bool isCompleted);
     static bool IsFocusing() { return _INS && _INS->_isFocusing; }
+    static bool IsCalling() {
+        return IsFocusing() && (!_INS->_options.isTip || _INS->_options.showHand);
+    } // not a mere tip
 
     void SetBlockTargetActive(bool active);    // a touch of the lit place ends it; otherwise it goes on to the target
     void SetBlockTargetInteractable(bool can); // from now on

@@ -8,10 +8,11 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/egg/Egg.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/FactoryAudio.h"
 
 DESCRIBE(HatchCard) {
-    NEEDED(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto)
+    NEEDED(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _hint)
     FIELDS(_restDuration)
     OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
 }
@@ -56,6 +57,7 @@ void HatchCard::ButtonClose_OnClick() {
     if (_eggs->Egg && _eggs->Egg->running()) return _eggs->Egg->Knock();
     if (!_isClaimable) return;
     AudioManager::Play(FactoryAudio::uiButtonClick(), false);
+    _hint->Learned();
     Close();
 }
 void HatchCard::ButtonStopAuto_OnClick() {

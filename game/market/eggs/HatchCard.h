@@ -5,6 +5,7 @@
 #include "game/market/eggs/Hatchery.h"
 
 class CanvasGroup;
+class HandHint;
 class Rect;
 class Text;
 
@@ -34,6 +35,7 @@ private:
     Ref<Text> _txtTitle, _txtName, _txtFactor;
     Ref<Rarity> _rarity;
     Ref<SceneObject> _goNew, _btnStopAuto;
+    Ref<HandHint> _hint;        // that a touch is all it waits for
     float _restDuration = 0.5f; // seconds
 
     Hatchery* _eggs = nullptr;

@@ -30,6 +30,7 @@ void HatchLessons::onCreate() {
     eggs.Completed.add(this, &HatchLessons::OnHatched);
     eggs.IsInProgress.eventValueChanged.add(this, [this](bool) { BringEggsBack(); });
     Popup()->onCloseStart.add(this, &HatchLessons::BringEggsBack);
+    _hasMore = isSecondHatch(2);
     if (isSecondHatch(1)) Popup()->onOpenEnd.add(this, &HatchLessons::TeachSecondHatch);
 }
 void HatchLessons::onFirstFrame() {
@@ -74,12 +75,13 @@ void HatchLessons::TeachSecondHatch() {
                                    : "templates/tower/lessons/slow_hatch"};
     lesson.dismissOnClickFocusBox = lesson.dismissOnClickOutside = phase == 1;
     lesson.showHand = phase > 1;
+    if (phase == 1) lesson.messageOffset.x = -110; // beside the egg
     lesson.onCompleted = [self = Ref<HatchLessons>(this), phase] {
         if (phase > 2) return DataTutorial::ConditionState(HatchSecondTimes).setValue(true);
         DataTutorial::NextPhase(HatchSecondTimes);
         if (!self) return;
         self->_hasMore = phase == 1;
-        self->TeachSecondHatch();
+        if (phase == 2) self->TeachSecondHatch();
     };
     Tutorial_Focus_Pointer::Focus(std::move(lesson));
 }
