@@ -11,30 +11,30 @@ DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
 void ShopStall::OnPlayerEnter() {
     if (!_shop) Open(++_visit).forget();
 }
-static vec3 player() {
-    const Ref<SceneObject> found = World::findByTag("Player");
-    return found ? found->position() : vec3(0);
-}
+
+static vec3 placeOf(const Ref<SceneObject>& player) { return player ? player->position() : vec3(0); }
 
 // Who follows arrows to somewhere else may only brush this place. He means it when he stops.
 Task<> ShopStall::Arrival(int visit) {
     constexpr float often = 0.1f, slow = 0.2f; // seconds; metres in each of them
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    const Ref<SceneObject> player = World::findByTag("Player"), goal = Tutorial_Arrow_Manager::Goal();
     bool isPassing = goal && !goal->isBelow(object());
     for (int left = 6; isPassing && left > 0 && visit == _visit; left--) {
-        const vec3 from = player();
+        const vec3 from = placeOf(player);
         co_await seconds(often);
-        isPassing = glm::distance(player(), from) > slow;
+        isPassing = glm::distance(placeOf(player), from) > slow;
     }
 }
 // Who closes another window here, as a rule the neighbour's, hasn't asked for this one until he takes a step.
 Task<> ShopStall::Room(int visit) {
     constexpr float step = 0.4f; // metres
     if (!PopupManager::Count()) co_return;
+    const Ref<SceneObject> player = World::findByTag("Player");
+    const vec3 from = placeOf(player);
     co_await PopupManager::NoneOpen();
-    const vec3 from = player();
-    while (visit == _visit && glm::distance(player(), from) < step) co_await nextFrame();
+    while (player && visit == _visit && glm::distance(placeOf(player), from) < step) co_await nextFrame();
 }
+
 Task<> ShopStall::Open(int visit) {
     if (const float stays = Patience(); stays > 0) co_await seconds(stays);
     co_await Arrival(visit);
