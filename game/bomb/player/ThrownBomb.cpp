@@ -216,6 +216,9 @@ void ThrownBomb::StopFuse() {
     asFuse = nullptr;
 }
 
+// The first dearer bombs reach hardly further: their fire shows at once that they are stronger.
+static float MoreThanReach(float grown) { return grown > 1 ? (1 + std::sqrt(grown - 1)) / grown : 1; }
+
 void ThrownBomb::Explode() {
     if (!std::exchange(isLit, false)) return;
     bombEffect->StopEffect();
@@ -232,7 +235,7 @@ void ThrownBomb::Explode() {
         Impact::play(partyBlast, seen);
     } else {
         Impact::play("blast", seen, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
-        Impact::play(explosionEffect, seen, {.size = size});
+        Impact::play(explosionEffect, seen, {.size = size * MoreThanReach(grown), .loudness = loudness});
         if (auto sound = AudioManager::Play(explosionSound, place, false)) sound->audioSource()->volume *= loudness;
     }
     auto reach = get<RangeDetector>();

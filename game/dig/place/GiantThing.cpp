@@ -22,7 +22,7 @@ using DiggerMode::Character::Management::ReturnToSurfaceController;
 using DiggerMode::Character::Movement::IDigController;
 using DiggerMode::Character::Movement::Leap;
 
-DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown, _strokes, _foot, _cry) }
+DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown, _feels, _strokes, _foot, _cry) }
 
 void GiantThing::onCreate() {
     _body = get<RigidBody>();
@@ -131,7 +131,7 @@ void GiantThing::Settle() {
 }
 
 float GiantThing::Felt(vec3 blast, float radius) const {
-    return clamp01(1 - glm::distance(Middle(), blast) / (radius * 2 + _radius));
+    return clamp01(1 - glm::distance(Middle(), blast) / (radius * 2 + _radius + _feels));
 }
 
 // He reads no window, is shown nothing else, and isn't on his way home.

@@ -33,6 +33,7 @@ private:
     float _radius = 2; // metres; its middle lies so high above its foot
     LayerMask _spares{0};
     float _blown = 0; // metres a second that a blast right beside it throws it
+    float _feels = 0; // metres further off than others it still feels one: it stands on them
     int _strokes = 0; // that fell it, once a visit; 0: none do
     float _foot = 11; // metres round it in which they count
     std::string _cry; // of whoever sees it fall
