@@ -118,7 +118,7 @@ void GiantThing::GoHome() {
                 .append(numberTo(this, 0, 1, leaps, fly))
                 .call([this] {
                     Settle();
-                    Thud(_home, 1);
+                    if (_feels <= 0) Thud(_home, 1); // only the lowest ones meet the ground
                 })
                 .endWith(this);
 }

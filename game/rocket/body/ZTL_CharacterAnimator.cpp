@@ -23,10 +23,10 @@ void ZTL_CharacterAnimator::onCreate() {
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Loop(); });
 }
 bool ZTL_CharacterAnimator::Loop() {
-    constexpr float lasts = 1;  // seconds
-    constexpr float left = 200; // degrees: whoever taps fast whirls round
+    constexpr float lasts = 1, stands = 0.4f; // seconds; upright before he lands
+    constexpr float left = 200;               // degrees: whoever taps fast whirls round
     const bool rises = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
-    const bool falls = Character()->SecondsToLanding() > 2 * lasts && _hangs <= 0;
+    const bool falls = Character()->SecondsToLanding() > lasts + stands && _hangs <= 0;
     if (!(rises || falls) || std::abs(_flip) >= left) return false;
     _flip -= 360;
     return true;
