@@ -49,7 +49,7 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     const vec3 onCut = earth.onCut(_place);
     const bool isFree = earth.toHole(onCut) == 0;
     bare = moveTowards(bare, isFree ? 1 : 0, gameClock.deltaTime * comesOut);
-    const float back = earth.before(finder); // the cut lies before him
+    const float back = earth.before(finder);              // the cut lies before him
     constexpr float pace = 2.4f, high = 0.14f, rocks = 9; // radians a second, metres, degrees
     const float wave = gameClock.time * pace + _place.x + _place.y, floats = ease(Ease::InOutSine, bare);
     object().setPosition(onCut + earth.toEye() * (back * bare) + axisUp * (high * floats * std::sin(wave)));

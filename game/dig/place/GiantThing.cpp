@@ -146,7 +146,7 @@ void GiantThing::Loosen(vec3 hole) {
     if (_strokes <= 0 || _popping > 0 || glm::length(way) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
     if (_strokes > 1) return void(_strokes--);
-    constexpr float finds = 0.4f, seen = 0.9f; // seconds until what he has found is shown; until the eye is up there
+    constexpr float finds = 0.4f, seen = 1.2f; // seconds until what he has found is shown; until the eye is up there
     delayedCall(finds, [this, hole, between = middle + way * 0.5f] {
         if (_strokes <= 0 || !HasHisEye()) return; // the next stroke does it
         _strokes = 0;
@@ -176,7 +176,7 @@ void GiantThing::FallInto(vec3 hole) {
 
 void GiantThing::FallOn(Ref<SceneObject> digger) {
     constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
-    constexpr float seen = 0.5f, turns = 0.5f, falls = 1.3f, lies = 0.5f; // seconds; the first from above
+    constexpr float seen = 0.5f, turns = 0.5f, falls = 1.4f, lies = 0.5f; // seconds; the first from above
     const vec3 below = digger->position() + axisUp * hair;
     if (below.y > lawn) return GoHome(); // he has got out
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
