@@ -118,12 +118,12 @@ static float besideBalloon(float distance) {
     return seen + glm::degrees(std::asin(nearer));
 }
 
-void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon, bool isHemmedIn) {
+void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon, bool barely) {
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
     const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
     constexpr float aside = 26; // degrees, where it is in the picture, too
-    const float most = isHemmedIn ? aside : 0, turn = shortestAngle(_freeLook->horizontal(), heading);
+    const float most = barely ? aside : 0, turn = shortestAngle(_freeLook->horizontal(), heading);
     _round.shown = std::clamp(turn, -most, most) - turn - _side.shown;
 }
 

@@ -54,7 +54,8 @@ void OnwardEye::ComeRound() {
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
-    _eye->LookOnTo(next, _full > 0, Selling::BubbleSellingGameLogic::IsPlayerAtAny());
+    const bool isCalled = Tutorial_Arrow_Manager::IsPointing();
+    _eye->LookOnTo(next, _full > 0, !isCalled || Selling::BubbleSellingGameLogic::IsPlayerAtAny());
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
 }
