@@ -54,8 +54,7 @@ void OnwardEye::ComeRound() {
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
-    const bool isCalled = Tutorial_Arrow_Manager::IsPointing();
-    _eye->LookOnTo(next, _full > 0, !isCalled || Selling::BubbleSellingGameLogic::IsPlayerAtAny());
+    _eye->LookOnTo(next, _full > 0, Selling::BubbleSellingGameLogic::IsPlayerAtAny());
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
 }
