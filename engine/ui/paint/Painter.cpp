@@ -293,66 +293,6 @@ void Painter::text(const TextLayout& layout, const TextStyle& style) {
     emoji(layout);
 }
 
-// Outlines would show through fading letters and through each other. So a line is cut at the middle of each letter, and
-// every piece puts together by itself what the letters at its two ends show in it.
-void Painter::fadingLetters(const TextLayout& layout, float grow, float drop, const Color& outline) {
-    using Letter = TextLayout::Letter;
-    constexpr float size = Fonts::fieldSize;
-    const float pixel = layout.size / size; // of the fields, by which all is counted here
-    std::vector<const Letter*> seen;
-    float low = 0, high = 0; // from the pens
-    for (const Letter& letter : layout.letters) {
-        const Glyph& glyph = *letter.glyph;
-        if (glyph.sticker || glyph.box.size().x <= 0) continue;
-        seen.push_back(&letter);
-        low = std::min(low, glyph.box.min.y * size - drop / pixel);
-        high = std::max(high, glyph.box.max.y * size);
-        fieldOf(glyph); // from now on there is room for all of them
-    }
-    if (seen.empty()) return;
-    constexpr float far = 1e6f; // where nothing is seen
-    const vec2 start = seen[0]->pen;
-    auto boxOf = [&](const Letter& letter) {
-        const vec2 pen = (letter.pen - start) / pixel;
-        return Box{pen + letter.glyph->box.min * size, pen + letter.glyph->box.max * size};
-    };
-    auto piece = [&](const Letter* left, const Letter* right) {
-        const Letter& known = left ? *left : *right;
-        const float line = (known.pen.y - start.y) / pixel;
-        Quad quad;
-        quad.x = pose.x * pixel;
-        quad.y = pose.y * pixel;
-        quad.origin = pose.point(start);
-        quad.area = {boxOf(known).min.x, line + low, boxOf(known).max.x, line + high};
-        quad.pie = {grow / pixel, drop > 0 ? drop / pixel : far};
-        quad.form = vec4(far);
-        for (int i : {0, 1}) {
-            const Letter* letter = i ? right : left;
-            if (!letter) continue;
-            const Box box = boxOf(*letter), field = fieldOf(*letter->glyph);
-            const vec2 whole(Fonts::atlasSize), corner = field.min * whole, extent = field.size() * whole;
-            quad.area[2 * i] = box.center().x;
-            quad.form[2 * i] = box.min.x;
-            quad.form[2 * i + 1] = box.min.y;
-            quad.details[2 * i] = corner.x + corner.y * whole.x;
-            quad.details[2 * i + 1] = extent.x + extent.y * whole.x;
-            (i ? quad.bottom : quad.top) = bytes(letter->color);
-        }
-        quad.rim = bytes(outline);
-        quad.kind = FadingKind;
-        quad.clip = uint16_t(clip);
-        quads.push_back(quad);
-    };
-    const Letter* last = nullptr;
-    for (const Letter* letter : seen) {
-        const bool isNewLine = last && std::abs(last->pen.y - letter->pen.y) > layout.size * 0.5f;
-        if (isNewLine) piece(std::exchange(last, nullptr), nullptr);
-        piece(last, letter);
-        last = letter;
-    }
-    piece(last, nullptr);
-}
-
 bool Painter::hasSticker(const std::string& name) const { return gpu->stickers.has(name); }
 void Painter::addSticker(const std::string& name, StickerPicture picture) {
     gpu->stickers.add(name, std::move(picture));

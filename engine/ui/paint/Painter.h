@@ -89,6 +89,7 @@ public:
 
 private:
     struct Gpu;
+    class FadingLetters;
     Quad& add(int kind, vec2 center, Box area, Box atlas = {});
     uint32_t bytes(const Color& color) const;
     Box fieldOf(const Glyph& glyph); // its place in the atlas, 0 to 1
