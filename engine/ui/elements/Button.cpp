@@ -33,39 +33,39 @@ void Button::onPointerClick(const PointerEvent&) {
 
 void Button::apply(Spot& spot, std::vector<ClipShape>&) {
     groupsAllow = spot.interactable;
-    ButtonState now = state();
+    const ButtonState now = state();
     if (!_target) _target = get<Graphic>();
-    Ref<Shape> shape = refCast<Shape>(_target);
-    if (shape) shape->setDisabled(!interactable());
-
-    if (_colors && _target) {
-        const Color all[] = {_colors->normal, _colors->highlighted, _colors->pressed, _colors->selected,
-                             _colors->disabled};
-        const Color& wanted = all[int(now)];
-        // All but a hundredth of the way within the fade time, however long the frames are.
-        float part = _colors->fadeTime > 0 ? 1 - std::exp(-4.6f * gameClock.unscaledDeltaTime / _colors->fadeTime) : 1;
-        tint = mix(tint, wanted, part);
-        float m = _colors->multiplier;
-        _target->setTint({tint.r * m, tint.g * m, tint.b * m, tint.a});
-    }
-
+    if (auto shape = refCast<Shape>(_target)) shape->setDisabled(!interactable());
+    if (_colors && _target) fadeTo(now);
     if (float since = float(gameClock.unscaledTime - shakenSince); shakenSince >= 0 && since < 0.4f)
         spot.pose.origin += spot.pose.x * (18 * std::exp(-since / 0.09f) * std::sin(since * 8 * 2 * pi));
+    if (_squeezes) press(spot, now == ButtonState::Pressed);
+}
 
-    if (!_squeezes) return;
+void Button::fadeTo(ButtonState state) {
+    const Color all[] = {_colors->normal, _colors->highlighted, _colors->pressed, _colors->selected, _colors->disabled};
+    // All but a hundredth of the way within the fade time, however long the frames are.
+    const float time = _colors->fadeTime,
+                part = time > 0 ? 1 - std::exp(-4.6f * gameClock.unscaledDeltaTime / time) : 1;
+    tint = mix(tint, all[int(state)], part);
+    const float m = _colors->multiplier;
+    _target->setTint({tint.r * m, tint.g * m, tint.b * m, tint.a});
+}
+
+void Button::press(Spot& spot, bool pressed) {
     constexpr float inTime = 0.06f, outTime = 0.2f, smaller = 0.04f;
-    bool pressed = now == ButtonState::Pressed;
     if (pressed != squeezed) {
         squeezed = pressed;
         squeezeFrom = squeeze;
         squeezeSince = gameClock.unscaledTime;
     }
-    float since = float(gameClock.unscaledTime - squeezeSince);
-    float way = pressed ? ease(Ease::OutQuad, clamp01(since / inTime)) : ease(Ease::OutBack, clamp01(since / outTime));
-    float before = std::exchange(squeeze, glm::mix(squeezeFrom, pressed ? 1.0f : 0.0f, way));
+    const float since = float(gameClock.unscaledTime - squeezeSince);
+    const float way =
+        pressed ? ease(Ease::OutQuad, clamp01(since / inTime)) : ease(Ease::OutBack, clamp01(since / outTime));
+    const float before = std::exchange(squeeze, glm::mix(squeezeFrom, pressed ? 1.0f : 0.0f, way));
     if (squeeze == 0 && before == 0) return;
-    vec2 middle = spot.pose.point(spot.box.center());
-    float scale = 1 - smaller * squeeze;
+    const vec2 middle = spot.pose.point(spot.box.center());
+    const float scale = 1 - smaller * squeeze;
     spot.pose = {spot.pose.x * scale, spot.pose.y * scale, middle + (spot.pose.origin - middle) * scale};
-    if (shape) shape->setPressed(clamp01(squeeze));
+    if (auto shape = refCast<Shape>(_target)) shape->setPressed(clamp01(squeeze));
 }

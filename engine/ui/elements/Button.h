@@ -42,6 +42,8 @@ private:
     void onPointerClick(const PointerEvent&) override;
     void onDisable() override { inside = down = false; }
     void apply(Spot& spot, std::vector<ClipShape>& clips) override;
+    void fadeTo(ButtonState state); // the colour of its picture
+    void press(Spot& spot, bool pressed);
 
     bool _interactable = true;
     bool _squeezes = true;               // gets smaller and sinks in under a finger
