@@ -86,7 +86,9 @@ void WorldRenderer::begin() {
     if (quality.resolution < 1 && (!coarse || size != coarse.size())) coarse = Framebuffer(size, 1, true);
 }
 
-void WorldRenderer::fillFrame(const View& view, const Look& look, bool isCut) {
+void WorldRenderer::fillFrame(const Shot& shot) {
+    const View& view = shot.view;
+    const Look& look = shot.look;
     frame.toClip = view.matrix();
     frame.eye = vec4(view.position, float(std::fmod(gameClock.unscaledTime, 1000)));
     frame.ahead = vec4(view.rotation * axisForward, look.backdrop);
@@ -114,17 +116,18 @@ void WorldRenderer::fillFrame(const View& view, const Look& look, bool isCut) {
     frame.grassLight = vec4(decoded(look.grassLight), 0);
     frame.cut = FrameBlock().cut;
     frame.sight = FrameBlock().sight;
-    if (isCut) earth.enter(frame, view);
+    if (shot.isCut) earth.enter(frame, view);
     lamps.fill(frame, view);
 }
 
-void WorldRenderer::drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches) {
-    shadowMap.aim(vec3(frame.toSun), view.position + vec3(frame.ahead) * shadowRadius * 0.65f);
+void WorldRenderer::drawNearShadows(const Shot& shot) {
+    const vec3 eye = shot.view.position;
+    shadowMap.aim(vec3(frame.toSun), eye + vec3(frame.ahead) * shadowRadius * 0.65f);
     shadowMap.begin(frame, frameBuffer, true);
-    models.drawShadows(shadowMap.light(), view, layers);
-    groundDrawer.drawShadows(shadowMap.light(), patches);
+    models.drawShadows(shadowMap.light(), shot.view, shot.layers);
+    groundDrawer.drawShadows(shadowMap.light(), shot.patches);
     setLift(0);
-    frame.toShadow = shadowMap.seenFrom(view.position);
+    frame.toShadow = shadowMap.seenFrom(eye);
 }
 
 void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
@@ -205,25 +208,8 @@ float WorldRenderer::nearShare(const View& view, const Look& look, uint32_t laye
 
 void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Look& look, uint32_t layers, bool fresh,
                              bool withSky) {
-    std::vector<GroundPatch*> patches;
-    for (GroundPatch* patch : grounds)
-        if (layers >> patch->layer & 1) patches.push_back(patch);
-    // Portraits and stages have eyes of their own, which the earth doesn't hinder.
-    const bool isCut = earth.isCut && withSky && look.backdrop <= 0 && std::ranges::count(patches, earth.ground());
-    const vec4 front = isCut ? earth.cut.plane() : vec4(0);
-    models.leaveOutBefore(front);
-    effects.begin(view, front);
-    for (EffectSource* source : sources)
-        if (layers >> source->effectLayer() & 1) source->drawEffects(view);
-
-    setBlend(Blend::Off);
-    fillFrame(view, look, isCut);
-    models.upload();
-    if (frame.sun.w > 0) drawShadows(view, layers, patches);
-    measure("shadows");
-    if (frame.sun.w > 0 && withSky && look.backdrop <= 0) farShadows.draw(view, frame, frameBuffer, models, layers);
-    measure("far shadows");
-    models.spend(std::max(int(stepList.back().stats.triangles) - mostFarShadows, 0));
+    const Shot shot = gather(view, look, layers, withSky);
+    drawShadows(shot);
 
     frameBuffer.upload(&frame, sizeof frame);
     frameBuffer.bind();
@@ -232,57 +218,81 @@ void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Loo
     shadowMap.bind(0);
     farShadows.bind(5, shadowMap);
     setDepth(true, true);
+    drawSolid(shot);
+    setDepth(true, false);
+    setFaces(Faces::All);
+    if (withSky) drawSky(view);
+    measure("sky");
+    setBlend(Blend::On);
+    drawSeeThrough(shot);
+    models.endFrame();
+}
+
+// Gathers what there is to draw.
+WorldRenderer::Shot WorldRenderer::gather(const View& view, const Look& look, uint32_t layers, bool withSky) {
+    Shot shot{view, look, layers, withSky, {}, false};
+    for (GroundPatch* patch : grounds)
+        if (layers >> patch->layer & 1) shot.patches.push_back(patch);
+    // Portraits and stages have eyes of their own, which the earth doesn't hinder.
+    shot.isCut = earth.isCut && withSky && look.backdrop <= 0 && std::ranges::count(shot.patches, earth.ground());
+    const vec4 front = shot.isCut ? earth.cut.plane() : vec4(0);
+    models.leaveOutBefore(front);
+    effects.begin(view, front);
+    for (EffectSource* source : sources)
+        if (layers >> source->effectLayer() & 1) source->drawEffects(view);
+    setBlend(Blend::Off);
+    fillFrame(shot);
+    models.upload();
+    return shot;
+}
+
+void WorldRenderer::drawShadows(const Shot& shot) {
+    const bool shines = frame.sun.w > 0;
+    if (shines) drawNearShadows(shot);
+    measure("shadows");
+    if (shines && shot.withSky && shot.look.backdrop <= 0)
+        farShadows.draw(shot.view, frame, frameBuffer, models, shot.layers);
+    measure("far shadows");
+    models.spend(std::max(int(stepList.back().stats.triangles) - mostFarShadows, 0));
+}
+
+void WorldRenderer::drawSolid(const Shot& shot) {
     setFaces(Faces::Front);
-    models.drawOpaque(view, layers);
+    models.drawOpaque(shot.view, shot.layers);
     measure("models");
-    if (isCut) {
+    if (shot.isCut) {
         setFaces(Faces::All);
-        earth.draw(view, groundDrawer.tones(), groundDrawer.motifs());
+        earth.draw(shot.view, groundDrawer.tones(), groundDrawer.motifs());
         setFaces(Faces::Front);
         measure("cut");
     }
-    groundDrawer.drawOpaque(view, patches, isCut);
-    if (isCut) {
+    groundDrawer.drawOpaque(shot.view, shot.patches, shot.isCut);
+    if (shot.isCut) {
         setFaces(Faces::All);
-        earth.drawBehind(view);
+        earth.drawBehind(shot.view);
     }
     measure("ground");
-    if (withSky) clouds.draw(view, look);
+    if (shot.withSky) clouds.draw(shot.view, shot.look);
     measure("clouds");
+}
 
-    setDepth(true, false);
-    setFaces(Faces::All);
-    if (withSky) {
-        sky.use();
-        float half = view.heightAt(1) / 2;
-        sky.set("right", view.rotation * vec3(half * view.aspect(), 0, 0));
-        sky.set("up", view.rotation * vec3(0, half, 0));
-        nothing.bind();
-        drawTriangles(3);
-    }
-    measure("sky");
+void WorldRenderer::drawSky(const View& view) {
+    sky.use();
+    const float half = view.heightAt(1) / 2;
+    sky.set("right", view.rotation * vec3(half * view.aspect(), 0, 0));
+    sky.set("up", view.rotation * vec3(0, half, 0));
+    nothing.bind();
+    drawTriangles(3);
+}
 
-    setBlend(Blend::On);
+void WorldRenderer::drawSeeThrough(const Shot& shot) {
     setLift(2);
     effects.drawDecals();
     setLift(0);
     measure("decals");
-    std::vector<StandingSign> signs = signsIn ? signsIn(view, layers) : std::vector<StandingSign>();
-    if (isCut) std::erase_if(signs, [&](const StandingSign& sign) { return earth.cut.before(sign.center) > 1; });
-    std::vector<StandingSign> due;
-    const auto takeThoseBehind = [&](vec3 thing, float radius) {
-        return std::erase_if(signs, [&](const StandingSign& sign) {
-                   const bool isBehind = sign.isBehind(thing, radius, view.position);
-                   if (isBehind) due.push_back(sign);
-                   return isBehind;
-               }) > 0;
-    };
-    const auto drawDue = [&] {
-        setFaces(Faces::All);
-        for (const StandingSign& sign : std::exchange(due, {})) sign.draw();
-        shadowMap.bind(0);
-    };
-    models.drawGlass(view, layers, {takeThoseBehind, drawDue});
+    std::vector<StandingSign> signs = signsIn ? signsIn(shot.view, shot.layers) : std::vector<StandingSign>();
+    if (shot.isCut) std::erase_if(signs, [&](const StandingSign& sign) { return earth.cut.before(sign.center) > 1; });
+    drawGlass(shot, signs);
     measure("glass");
     setFaces(Faces::Front);
     models.drawOpened(ModelDrawer::Opened::Passing); // smoke and clods lie in the light of their blast
@@ -295,7 +305,23 @@ void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Loo
     measure("opened");
     for (const StandingSign& sign : signs) sign.draw();
     measure("signs");
-    models.endFrame();
+}
+
+void WorldRenderer::drawGlass(const Shot& shot, std::vector<StandingSign>& signs) {
+    std::vector<StandingSign> due;
+    const auto takeThoseBehind = [&](vec3 thing, float radius) {
+        return std::erase_if(signs, [&](const StandingSign& sign) {
+                   const bool isBehind = sign.isBehind(thing, radius, shot.view.position);
+                   if (isBehind) due.push_back(sign);
+                   return isBehind;
+               }) > 0;
+    };
+    const auto drawDue = [&] {
+        setFaces(Faces::All);
+        for (const StandingSign& sign : std::exchange(due, {})) sign.draw();
+        shadowMap.bind(0);
+    };
+    models.drawGlass(shot.view, shot.layers, {takeThoseBehind, drawDue});
 }
 
 void WorldRenderer::finish() {

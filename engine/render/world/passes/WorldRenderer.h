@@ -72,13 +72,28 @@ public:
     const std::vector<Step>& steps() const { return lastSteps; }
 
 private:
+    struct Shot { // of one view, while it is drawn
+        const View& view;
+        const Look& look;
+        uint32_t layers;
+        bool withSky;
+        std::vector<GroundPatch*> patches;
+        bool isCut; // the earth, before the hero
+    };
+
     void prepare();
     void begin();
     // Without a picture of its own it is drawn on the screen, and `fresh` begins with an empty one.
     void drawInto(const Framebuffer* own, const View& view, const Look& look, uint32_t layers, bool fresh,
                   bool withSky);
-    void fillFrame(const View& view, const Look& look, bool isCut);
-    void drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches);
+    Shot gather(const View& view, const Look& look, uint32_t layers, bool withSky);
+    void fillFrame(const Shot& shot);
+    void drawShadows(const Shot& shot);
+    void drawNearShadows(const Shot& shot);
+    void drawSolid(const Shot& shot);
+    void drawSky(const View& view);
+    void drawSeeThrough(const Shot& shot);
+    void drawGlass(const Shot& shot, std::vector<StandingSign>& signs); // and those signs that are seen through it
     void measure(const char* name);
 
     bool begun = false;
