@@ -176,6 +176,26 @@ float ModelRenderer::heightInPicture(std::span<const Camera::Sight> sights) cons
     return most;
 }
 
+ModelLook ModelRenderer::ownLook() const {
+    return {.tint = _tint,
+            .light = _light,
+            .hue = _hue,
+            .glow = _glow,
+            .opacity = _opacity,
+            .fog = _fog,
+            .travels = _travels,
+            .wind = _wind,
+            .layer = uint8_t(layer),
+            .castsShadow = _castsShadow,
+            .heroPart = heroPart,
+            .givesWay = givesWay};
+}
+static void apply(const Material& material, ModelLook& look) {
+    if (material.has("_HsvShift")) look.hue += material.number("_HsvShift");
+    if (material.has("_Color")) look.tint = material.color("_Color");
+    if (material.keyword("_EMISSION")) look.light = material.color("_EmissionColor");
+}
+
 void ModelRenderer::show() {
     load();
     if (!loaded || loaded->mesh->vertices.empty()) return;
@@ -187,24 +207,9 @@ void ModelRenderer::show() {
         layer = object().layer();
         materialVersion = materialNow;
         lookOld = false;
-        ModelLook look{.tint = _tint,
-                       .light = _light,
-                       .hue = _hue,
-                       .glow = _glow,
-                       .opacity = _opacity,
-                       .fog = _fog,
-                       .travels = _travels,
-                       .wind = _wind,
-                       .layer = uint8_t(layer),
-                       .castsShadow = _castsShadow,
-                       .heroPart = heroPart,
-                       .givesWay = givesWay};
+        ModelLook look = ownLook();
         mesh = meshOf(_model, look);
-        if (material) {
-            if (material->has("_HsvShift")) look.hue += material->number("_HsvShift");
-            if (material->has("_Color")) look.tint = material->color("_Color");
-            if (material->keyword("_EMISSION")) look.light = material->color("_EmissionColor");
-        }
+        if (material) apply(*material, look);
         if (drawn < 0) {
             drawn = drawer.add(mesh, look, place);
             poseVersion = object().poseVersion();

@@ -59,6 +59,7 @@ private:
     void load() const;
     // As a share of the largest picture that it is in; 0 when nobody sees it.
     float heightInPicture(std::span<const Camera::Sight> sights) const;
+    ModelLook ownLook() const; // without its colours and its material
     void show();
 
     std::string _model, _clip = "idle";

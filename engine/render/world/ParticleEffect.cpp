@@ -137,45 +137,56 @@ void ParticleEffect::onAfterFrame() {
 }
 
 void ParticleEffect::drawEffects(const View& view) {
-    float scale = object().scale().x;
     for (const Particle& p : particles) {
-        const ParticleStream& stream = streams[p.stream];
-        float t = p.age / p.life;
-        float factor =
-            t < 0.5f ? lerp(stream.sizes.x, stream.sizes.y, t * 2) : lerp(stream.sizes.y, stream.sizes.z, t * 2 - 1);
-        float size = p.size * factor * scale;
-        vec3 place = stream.follows ? object().position() + p.place * scale : p.place;
-        if (size <= 0) continue;
-        const float burnt = stream.cools ? glm::smoothstep(0.15f, 0.6f, t) : 0;
-        const Color color = mix(p.color, stream.cools.value_or(p.color), burnt);
-        if (stream.model.empty()) {
-            float fade = std::min((1 - t) * 3, 1.0f);
-            // Nearer to the eye, or the ground cuts it.
-            const bool isLarge = size > 3, isRound = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring;
-            const float forward = isLarge ? size * 2 : isRound ? size : 0;
-            const Effects::Paint paint{color.withAlpha(color.a * fade), stream.kind, stream.adds,
-                                       (isLarge || !stream.adds) && !stream.flat};
-            if (const float reach = stream.lights * scale; reach > 0) // from before the wall that it comes out of
-                worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, color,
-                                          color.a * fade);
-            if (stream.flat)
-                worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
-            else
-                worldRenderer().effects.card(place, vec2(size, size * stream.stretch), paint,
-                                             stream.stretch == 1 ? p.angle : 0, forward);
-        } else if (meshes[p.stream]) {
-            // Right before the eye, smoke and flying earth would hide everything.
-            const float most = view.heightAt(glm::distance(place, view.position)) / 4;
-            size = std::min(size, most / meshes[p.stream]->longest);
-            mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
-            for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
-            matrix[3] = vec4(place, 1);
-            const Color tint = mix(Color(), _tint, stream.tinted);
-            ModelLook look = looks[p.stream];
-            look.glow *= 1 - burnt;
-            look.tint = {color.r * tint.r, color.g * tint.g, color.b * tint.b};
-            look.layer = uint8_t(effectLayer());
-            worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
-        }
+        const Shown shown = shownNow(p);
+        if (shown.size <= 0) continue;
+        if (streams[p.stream].model.empty())
+            drawCard(p, shown, view);
+        else if (meshes[p.stream])
+            drawThing(p, shown, view);
     }
+}
+
+ParticleEffect::Shown ParticleEffect::shownNow(const Particle& p) const {
+    const ParticleStream& stream = streams[p.stream];
+    const float scale = object().scale().x, t = p.age / p.life;
+    const vec3 sizes = stream.sizes;
+    const float factor = t < 0.5f ? lerp(sizes.x, sizes.y, t * 2) : lerp(sizes.y, sizes.z, t * 2 - 1);
+    const float burnt = stream.cools ? glm::smoothstep(0.15f, 0.6f, t) : 0;
+    return {stream.follows ? object().position() + p.place * scale : p.place, p.size * factor * scale,
+            mix(p.color, stream.cools.value_or(p.color), burnt), burnt};
+}
+
+void ParticleEffect::drawCard(const Particle& p, const Shown& shown, const View& view) const {
+    const ParticleStream& stream = streams[p.stream];
+    const auto& [place, size, color, burnt] = shown;
+    const float fade = std::min((1 - p.age / p.life) * 3, 1.0f);
+    // Nearer to the eye, or the ground cuts it.
+    const bool isLarge = size > 3, isRound = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring;
+    const float forward = isLarge ? size * 2 : isRound ? size : 0;
+    const Effects::Paint paint{color.withAlpha(color.a * fade), stream.kind, stream.adds,
+                               (isLarge || !stream.adds) && !stream.flat};
+    if (const float reach = stream.lights * object().scale().x; reach > 0) // from before the wall that it comes out of
+        worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, color,
+                                  color.a * fade);
+    if (stream.flat)
+        worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
+    else
+        worldRenderer().effects.card(place, vec2(size, size * stream.stretch), paint, stream.stretch == 1 ? p.angle : 0,
+                                     forward);
+}
+
+void ParticleEffect::drawThing(const Particle& p, const Shown& shown, const View& view) const {
+    // Right before the eye, smoke and flying earth would hide everything.
+    const float most = view.heightAt(glm::distance(shown.place, view.position)) / 4;
+    const float size = std::min(shown.size, most / meshes[p.stream]->longest);
+    mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
+    for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
+    matrix[3] = vec4(shown.place, 1);
+    const Color tint = mix(Color(), _tint, streams[p.stream].tinted);
+    ModelLook look = looks[p.stream];
+    look.glow *= 1 - shown.burnt;
+    look.tint = {shown.color.r * tint.r, shown.color.g * tint.g, shown.color.b * tint.b};
+    look.layer = uint8_t(effectLayer());
+    worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
 }

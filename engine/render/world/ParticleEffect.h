@@ -62,6 +62,15 @@ private:
         Color color;
         uint16_t stream = 0;
     };
+    struct Shown { // in the present picture
+        vec3 place;
+        float size;
+        Color color;
+        float burnt; // 0 to 1: how much of it has cooled
+    };
+    Shown shownNow(const Particle& p) const;
+    void drawCard(const Particle& p, const Shown& shown, const View& view) const;
+    void drawThing(const Particle& p, const Shown& shown, const View& view) const;
     void emit(uint16_t stream, int count);
     void goAlong();
 

@@ -13,6 +13,27 @@ template<class Action> void eachTriangle(const ModelMesh& mesh, Action&& action)
 float area(const ModelVertex& a, const ModelVertex& b, const ModelVertex& c) {
     return glm::length(glm::cross(b.position - a.position, c.position - a.position)) / 2;
 }
+
+// Vertices that become one.
+struct Cluster {
+    vec3 position{0}, normal{0};
+    float occlusion = 0, blend = 0, count = 0;
+
+    void add(const ModelVertex& v) {
+        position += v.position;
+        normal += normalOf(v);
+        occlusion += v.occlusion;
+        blend += v.blend;
+        count++;
+    }
+    void shape(ModelVertex& v) const {
+        const vec3 up = normalized(normal);
+        v.position = shortened(position / count);
+        for (int axis = 0; axis < 3; axis++) v.normal[axis] = int8_t(std::lround(up[axis] * 127));
+        v.occlusion = uint8_t(occlusion / count);
+        v.blend = uint8_t(blend / count);
+    }
+};
 } // namespace
 
 float areaOf(const ModelMesh& mesh) {
@@ -54,10 +75,6 @@ ModelMesh merged(const ModelMesh& mesh, int cells, bool withColors) {
     vec3 size = mesh.bounds.size();
     float width = std::max({size.x, size.y, size.z}) / float(cells);
 
-    struct Cluster {
-        vec3 position{0}, normal{0};
-        float occlusion = 0, blend = 0, count = 0;
-    };
     std::vector<Cluster> clusters;
     std::vector<uint16_t> clusterOf;
     std::unordered_map<uint64_t, uint32_t> known;
@@ -72,22 +89,11 @@ ModelMesh merged(const ModelMesh& mesh, int cells, bool withColors) {
             result.vertices.push_back(v);
         }
         clusterOf.push_back(uint16_t(found->second));
-        Cluster& cluster = clusters[found->second];
-        cluster.position += v.position;
-        cluster.normal += normalOf(v);
-        cluster.occlusion += v.occlusion;
-        cluster.blend += v.blend;
-        cluster.count++;
+        clusters[found->second].add(v);
     }
     for (size_t i = 0; i < clusters.size(); i++) {
-        const Cluster& cluster = clusters[i];
-        ModelVertex& v = result.vertices[i];
-        vec3 normal = normalized(cluster.normal);
-        v.position = shortened(cluster.position / cluster.count);
-        for (int axis = 0; axis < 3; axis++) v.normal[axis] = int8_t(std::lround(normal[axis] * 127));
-        v.occlusion = uint8_t(cluster.occlusion / cluster.count);
-        v.blend = uint8_t(cluster.blend / cluster.count);
-        result.bounds.add(v.position);
+        clusters[i].shape(result.vertices[i]);
+        result.bounds.add(result.vertices[i].position);
     }
     for (size_t i = 0; i < mesh.indices.size(); i += 3) {
         if (i == mesh.opaqueIndices) result.opaqueIndices = uint32_t(result.indices.size());
