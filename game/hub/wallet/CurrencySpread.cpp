@@ -30,15 +30,7 @@ void flyToWallet(CurrencyType type, double amount) {
 void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool isBlackScreen,
                                CurrencySpreadMode mode) {
     _mode = mode;
-    _spawnPointRoot->setPosition(start);
-    _spawnPointRoot->setLocalPosition(_spawnPointRoot->localPosition() * vec3(1, 1, 0));
-    _desination = Local(destination);
-    float side = start.x < destination.x ? 1 : -1; // the way bows to the outside
-    _controlStart = _config->controlStart();
-    _controlStart.x = side * std::abs(_controlStart.x);
-    _controlEnd = _config->controlEnd();
-    _controlEnd.x = -side * std::abs(_controlEnd.x);
-
+    Aim(start, destination);
     _sequence = sequence().interval(_config->sequenceDelay());
     Ref<Graphic> backdrop = get<Graphic>();
     if (backdrop) {
@@ -47,26 +39,37 @@ void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool
         backdrop->setAlpha(0);
         _sequence.insert(0, fadeTo(backdrop, dark, _config->fadeInDuration()));
     }
-
-    effectRandom.shuffle(_spawnPoints);
-    int count = std::max(1, int(_spawnPoints.size()));
-    std::vector<vec3> places;
-    if (mode == CurrencySpreadMode::Random) {
-        const vec3 middle(glm::floor(Interface::screenSize() * 0.5f), 0);
-        _source = Local(_fromStart ? start : middle);
-        places = GenerateUniformScreenPoints(count *= 3);
-        for (vec3& place : places) place = Local(place) + _source - Local(middle);
-        effectRandom.shuffle(places);
-    } else
-        for (const Ref<SceneObject>& point : _spawnPoints) places.push_back(Local(point->position()));
-    if (places.empty()) places.push_back(vec3(0));
-    for (int i = 0; i < count; i++)
-        AddIcon(float(i) * _config->sequenceDuration() / float(std::max(count - 1, 1)),
-                places[size_t(i) % places.size()]);
-
+    const std::vector<vec3> places = Places(start);
+    const float pauses = float(std::max<size_t>(places.size() - 1, 1));
+    for (size_t i = 0; i < places.size(); i++) AddIcon(float(i) * _config->sequenceDuration() / pauses, places[i]);
     if (backdrop) _sequence.append(fadeTo(backdrop, 0, _config->fadeOutDuration()));
     _sequence.unscaled().onComplete([this] { Finish(); });
     ShowAmount(amount);
+}
+
+void CurrencySpread::Aim(vec3 start, vec3 destination) {
+    _spawnPointRoot->setPosition(start);
+    _spawnPointRoot->setLocalPosition(_spawnPointRoot->localPosition() * vec3(1, 1, 0));
+    _desination = Local(destination);
+    const float side = start.x < destination.x ? 1 : -1; // the way bows to the outside
+    _controlStart = _config->controlStart();
+    _controlStart.x = side * std::abs(_controlStart.x);
+    _controlEnd = _config->controlEnd();
+    _controlEnd.x = -side * std::abs(_controlEnd.x);
+}
+
+std::vector<vec3> CurrencySpread::Places(vec3 start) {
+    std::vector<vec3> places;
+    if (_mode == CurrencySpreadMode::Random) {
+        const vec3 middle(glm::floor(Interface::screenSize() * 0.5f), 0);
+        _source = Local(_fromStart ? start : middle);
+        places = GenerateUniformScreenPoints(3 * std::max(1, int(_spawnPoints.size())));
+        for (vec3& place : places) place = Local(place) + _source - Local(middle);
+    } else
+        for (const Ref<SceneObject>& point : _spawnPoints) places.push_back(Local(point->position()));
+    if (places.empty()) places.push_back(vec3(0));
+    effectRandom.shuffle(places);
+    return places;
 }
 
 vec3 CurrencySpread::Local(vec3 screenPoint) const { return _spawnPointRoot->toLocal(screenPoint) * vec3(1, 1, 0); }

@@ -18,7 +18,9 @@ public:
 private:
     void onDestroy() override;
     void Finish();
-    void AddIcon(float at, vec3 place); // from this moment of the sequence on
+    void Aim(vec3 start, vec3 destination);
+    std::vector<vec3> Places(vec3 start); // that icons burst to
+    void AddIcon(float at, vec3 place);   // from this moment of the sequence on
     void Arrive(Ref<SceneObject> icon);
     void ShowAmount(double amount);
     std::vector<vec3> GenerateUniformScreenPoints(int count) const;
