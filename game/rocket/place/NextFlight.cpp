@@ -35,12 +35,15 @@ bool NextFlight::IsHigher() const {
     return _rockets > _before * (_time > enough ? 1 : clearly);
 }
 
+// From one rocket on to the next, also past others that lie on his way.
+bool NextFlight::IsFollowing() const { return IsLedHere() || _vain >= patience - soon; }
+
 void NextFlight::onAfterFrame() {
     constexpr float far = 9; // metres: he has gone on, and another rocket is nearer
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     if (!space || !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const double rockets = Data_ZTL::Rocket().value();
-    if (std::exchange(_rockets, rockets) != rockets) _vain = IsLedHere() ? patience - soon : 0; // on to the next one
+    if (std::exchange(_rockets, rockets) != rockets) _vain = IsFollowing() ? patience - soon : 0;
     if (PopupManager::Count()) return;
     _vain += gameClock.deltaTime;
     _time += gameClock.deltaTime;

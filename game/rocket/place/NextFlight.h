@@ -16,6 +16,7 @@ private:
     bool IsDue() const override;
     void StartAnew(); // after a flight, or with better pets
     bool IsHigher() const;
+    bool IsFollowing() const;
     static vec3 RocketInSight(const ZTL_RocketSpawner& field);
 
     double _before = 0, _rockets = 0; // that he had when he began to collect, and in the last frame
