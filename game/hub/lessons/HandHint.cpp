@@ -28,6 +28,7 @@ void HandHint::Learned() {
 void HandHint::Rest() {
     _idle = 0;
     if (_comes != Comes::AsReminder) return object().setActive(false);
+    _isReminder = true;
     _patience = _forgotten;
 }
 
@@ -38,7 +39,7 @@ void HandHint::ShowWhile(bool isUseful) {
 
 void HandHint::RemindSoon() {
     constexpr float soon = 1.5f; // seconds
-    if (_comes == Comes::AsReminder && IsLearned()) _patience = soon;
+    if (_isReminder) _patience = soon;
 }
 
 bool HandHint::IsAnyPointing() { return Calling && Calling->IsPointing(); }
@@ -55,7 +56,7 @@ void HandHint::onFirstFrame() {
 bool HandHint::WaitsForArrows() const {
     if (IsPointing() && _idle > 0) return false; // they wait until he has seen it
     if (_comes == Comes::AfterArrows) return true;
-    return !_isInWindow && (_comes == Comes::EachTime || (_comes == Comes::AsReminder && IsLearned()));
+    return !_isInWindow && (_comes == Comes::EachTime || _isReminder);
 }
 
 bool HandHint::IsLater() const {
@@ -77,6 +78,7 @@ void HandHint::onFrame() {
     if (isLater) _idle = 0;
     constexpr float points = 6, pause = 6; // seconds, in turn
     const bool isDue = !isLater && _idle > _patience;
+    if (isDue && !_isReminder && IsLearned()) return Rest(); // from another hand
     if (isDue && Calling.get() != this) {
         if (Calling) Calling->_hand->setActive(false);
         Calling = this;

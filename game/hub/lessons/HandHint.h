@@ -45,5 +45,6 @@ private:
     float _idle = 0;
     Ref<Button> _button; // one of them, or none: then others tell when it is Learned
     Ref<Joystick> _stick;
+    bool _isReminder = false;
     bool _isInWindow = false; // or over all of them; windows hide the others
 };
