@@ -40,11 +40,13 @@ void ShopEntry::Refresh() {
     _price->Show(_config);
     _price->object().setActive(!isUnlocked && isNear);
     _thumbnail->setAlpha(isNear ? 1 : 0.35f);
+    if (_goToChoose) _goToChoose->setActive(_selected != _config && !(_selected && _selected->IsWorthBuying()));
 }
 
 void ShopEntry::OnSelected(const Ref<Good>& selected) {
     _goSelected->setActive(selected == _config && _config->CanPreview());
-    if (_goToChoose) _goToChoose->setActive(selected != _config && !selected->IsWorthBuying());
+    _selected = selected;
+    Refresh();
 }
 
 void ShopEntry::Button_OnClick() {

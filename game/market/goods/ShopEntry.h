@@ -32,5 +32,5 @@ private:
     Ref<SceneObject> _root;       // grows in, one entry after the other; none for lists that stand still
 
     Ref<Shop> _shop;
-    Ref<Good> _config;
+    Ref<Good> _config, _selected;
 };
