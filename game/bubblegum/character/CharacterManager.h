@@ -22,6 +22,7 @@ public:
     bool IsJumping() const;
     bool IsFalling() const;
     bool IsRunning() const;
+    bool IsResting() const { return _isGrounded && !IsJumping() && !IsRunning(); }
     SceneObject& Model() const { return *characterModel; }
     float HeightOf(float speed) const; // metres that it rises, thrown up as fast as that
     float HighestPoint() const;        // where its middle turns round on the way up, in metres of the world

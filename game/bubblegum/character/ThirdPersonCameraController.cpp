@@ -105,7 +105,7 @@ bool ThirdPersonCameraController::IsTurned() const { return touchField && touchF
 constexpr double astray = 0.1; // seconds without being told
 // Whoever jumps off on purpose runs on, and isn't turned round.
 void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
-    if (!_isFlying && !Rests()) return;
+    if (!_isFlying && !character->IsResting()) return;
     const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
     const float way = yawOf(island.position() - character->object().position());
     if (isNews && _toIsland == 0) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
@@ -143,7 +143,6 @@ float ThirdPersonCameraController::Swing::Go() {
     const float before = std::exchange(shown, damp(shown, next, change, seconds, gameClock.deltaTime));
     return shown - before;
 }
-bool ThirdPersonCameraController::Rests() const { return character->GetGrounded() && !character->IsRunning(); }
 
 void ThirdPersonCameraController::SetInitialValue(float valueX, float valueY) {
     _currentInputVector = _smoothVelocity = vec2(0);

@@ -58,7 +58,6 @@ private:
     void onFrame() override;
     void Turn();
     void TurnByItself();
-    bool Rests() const;
     void Zoom();
     bool Waits();
     const EyeView& Wanted() const;

@@ -22,7 +22,7 @@ void FillingEye::Chew() {
 }
 
 void FillingEye::onFrame() {
-    const bool rests = hero->GetGrounded() && !hero->IsJumping() && !hero->IsRunning();
+    const bool rests = hero->IsResting();
     if (!rests) _chewedAt = -INFINITY;
     _isTurned |= _eye->IsTurned();
     constexpr double patience = 1.6; // seconds; whoever is full and stays is shown the way
@@ -34,9 +34,12 @@ void FillingEye::onFrame() {
     get<OrbitRig>()->setGoesRound(!sells && !Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen());
     if (_watches && _part == 0) _side = -_side;
     ShowWay(isFull);
+    GoRoundHim(isFull, rests ? 1.2f : 0.4f); // or whoever runs straight on ends beside where he looked first
+}
 
-    constexpr float glide = 0.6f;           // seconds
-    const float calm = rests ? 1.2f : 0.4f; // or whoever runs straight on ends beside where he looked first
+// From one of its sights to the next, and back to where the eye was before.
+void FillingEye::GoRoundHim(bool isFull, float calm) {
+    constexpr float glide = 0.6f; // seconds
     const float dt = gameClock.deltaTime;
     _percent = _part > 0 ? damp(_percent, percentFull(), _filling, calm / 2, dt) : percentFull();
     _part = moveTowards(_part, _watches ? 1 : 0, dt / glide);

@@ -21,6 +21,7 @@ private:
     void onFrame() override;
     bool IsBehindBalloon() const;
     void ShowWay(bool isFull);
+    void GoRoundHim(bool isFull, float calm); // seconds that it lags behind
     Sight At(float percent) const;
 
     Ref<PhysicsCharacterController::CharacterManager> hero;

@@ -28,7 +28,7 @@ void OnwardEye::onFrame() {
         _eye->Stay();
         LookSoon(hero->GetGrounded());
     }
-    const bool rests = hero->GetGrounded() && !hero->IsJumping() && !hero->IsRunning();
+    const bool rests = hero->IsResting();
     if (!rests) _restsSince = gameClock.time;
     if (_eye->IsTurned()) _looksUntil = 0, _restsSince = INFINITY; // a finger has the last word
     ComeRound();
