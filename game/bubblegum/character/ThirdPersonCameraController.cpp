@@ -43,9 +43,11 @@ void ThirdPersonCameraController::onFrame() {
     const float speed = character->get<RigidBody>()->velocity().y;
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || std::abs(speed) > flightSpeed);
-    Tutorial_Arrow_Manager::SetSeen(!_isFlying);
     const bool isThrown = speed > flightSpeed;
-    if (!std::exchange(_isThrown, isThrown) && isThrown) _throws++;
+    if (!std::exchange(_isThrown, isThrown) && isThrown) _throws++, _throwsOnEnd++;
+    if (stands) _throwsOnEnd = 0;
+    constexpr int many = 2; // who is thrown up more often is shown that there is something for him below
+    Tutorial_Arrow_Manager::SetSeen(!_isFlying || (_throwsOnEnd > many && !isThrown));
     const EyeView& wanted = Waits() ? emerging : Wanted();
     if (&wanted != _view) {
         _view = &wanted;

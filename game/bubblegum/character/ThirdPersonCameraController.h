@@ -95,6 +95,7 @@ private:
     bool _isInPlace = false, _isFlying = false;
     bool _isThrown = false;
     size_t _throws = 0;           // so many has he had
+    int _throwsOnEnd = 0;         // without standing in between
     Swing _round, _side;          // for whoever asks; for a view, or to his island
     float _toIsland = 0;          // degrees; 0: he isn't beside it
     double _astrayAt = -INFINITY; // game time
