@@ -130,9 +130,10 @@ float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& r
     View there = now;
     there.position = hero + wish;
     there.rotation = lookRotation(heading * beside(ring) - wish);
-    constexpr float inside = 0.22f; // part of the picture's width to each side: further in than it has to be
-    const bool willBeSeen = showsGoal(there, inside);
-    return isSeen && !willBeSeen ? 1 : shareIn(there, camera, willBeSeen);
+    constexpr float inside = 0.22f, atSide = 0.3f; // parts of the picture's width: further in than it has to be
+    constexpr float less = 0.12f;                  // share: so it is chosen only where none shows it further in
+    if (showsGoal(there, inside)) return shareIn(there, camera, true);
+    return isSeen ? 1 : std::max(shareIn(there, camera, showsGoal(there, atSide)), less);
 }
 
 // In the narrowest hole a wider picture still holds him and his way.
