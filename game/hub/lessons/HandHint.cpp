@@ -88,5 +88,6 @@ void HandHint::onFrame() {
 }
 
 void HandHint::onDisable() {
+    if (_hand) _hand->setActive(false); // or it would be seen for a moment when he comes back
     if (Calling.get() == this) Calling = nullptr;
 }
