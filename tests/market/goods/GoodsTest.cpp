@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
@@ -140,6 +141,25 @@ TEST_F(GoodsTest, AStallOpensOverNoOtherWindow) {
         hats->OnPlayerExit();
         run(1);
         EXPECT_EQ(PopupManager::Count(), stays);
+        spades->OnPlayerExit();
+        run(1);
+    }
+}
+
+TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedOnlyWhenHeStops) {
+    const Ref<SceneObject> way = World::instantiate(Template::fromText("way", R"(
+        /Player: { tag: Player }, /Elsewhere: { position: [90, 0, 0] }
+    )"));
+    const Ref<SceneObject> player = way->find("Player");
+    Tutorial_Arrow_Manager::PointTo(player, way->find("Elsewhere"), 1);
+    const Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall");
+    for (bool stops : {false, true}) {
+        spades->OnPlayerEnter();
+        for (int i = 0; i < 30; i++) {
+            if (!stops) player->setPosition(player->position() + vec3(0.1f, 0, 0));
+            run(1 / 60.0);
+        }
+        EXPECT_EQ(PopupManager::Count(), stops);
         spades->OnPlayerExit();
         run(1);
     }
