@@ -12,14 +12,17 @@ static float alongWall(vec3 here, float toLadder) {
 }
 
 FootWay FootWay::To(vec3 goal, vec3 here, bool isLadder) {
-    constexpr float corner = 8, front = 7, inside = 3, aside = 45; // metres from the tower's middle; degrees
-    const bool isOnRoof = here.y > -wall;                          // where nothing is in the way
+    constexpr float corner = 8, front = 7, inside = 3, wide = 45; // metres from the tower's middle; degrees
+    const bool isOnRoof = here.y > -wall;                         // where nothing is in the way
     if (!isOnRoof && here.z > wall && std::abs(here.x) < corner && goal.z < 0)
         return {View::Behind, std::copysign(90.f, here.x)};
-    if (!isOnRoof && std::abs(here.z) <= wall && std::abs(goal.x) < wall)
-        return {View::Beside, yawOf(vec3(std::copysign(inside, here.x) - here.x, 0, -front - here.z))};
+    if (!isOnRoof && std::abs(here.z) <= wall && std::abs(goal.x) < wall) {
+        constexpr float aslant = 0.6f; // of the way ahead: more would fill the picture with the wall
+        const float ahead = front + here.z, aside = std::min(std::abs(here.x) - inside, aslant * ahead);
+        return {View::Beside, yawOf(vec3(-std::copysign(aside, here.x), 0, -ahead))};
+    }
     const float ahead = yawOf(goal - here);
-    if (isLadder && std::abs(ahead) > aside) return {View::FromStall, alongWall(here, ahead)};
-    const bool isAside = !isLadder && std::abs(shortestAngle(yawOf(-here), ahead)) > aside;
+    if (isLadder && std::abs(ahead) > wide) return {View::FromStall, alongWall(here, ahead)};
+    const bool isAside = !isLadder && std::abs(shortestAngle(yawOf(-here), ahead)) > wide;
     return {isAside ? View::ToStall : View::Yard, ahead};
 }
