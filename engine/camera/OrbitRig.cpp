@@ -85,10 +85,6 @@ static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
     return isBehind ? 1 : lerp(showsGoal ? 0 : 0.5f, 1, camera.shareBefore(view));
 }
 
-void OrbitRig::setGoesRound(bool goes) {
-    if (std::exchange(goesRound, goes) && !goes) resting = {};
-}
-
 static bool isSteered() {
     return !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
 }
@@ -96,7 +92,8 @@ static bool isSteered() {
 // Not where walls don't count, as in flight.
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
-    if (!camera || !_collides || !goesRound || !figure) return;
+    if (!goesRound || isCovered) resting = {};
+    if (!camera || !_collides || !goesRound || isCovered || !figure) return;
     const View now = camera->view();
     if (now.hero.isAlone) return;
     lookForGoal(now);

@@ -35,8 +35,10 @@ public:
     // There at once; orbiting goes on from where that pose lies on the rings.
     void forcePose(vec3 position, quat rotation);
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
-    void setGoesRound(bool goes); // whatever is before him when he rests; from then on it looks anew
-    bool hasGoneRound() const { return resting.hasTurned(); } // to see him: others would turn it back
+    // When he rests, to see him and where he is led. Each time that it may again, it looks anew.
+    void setGoesRound(bool goes) { goesRound = goes; }
+    static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
+    bool hasGoneRound() const { return resting.hasTurned(); }     // to see him: others would turn it back
 
 private:
     void onDisable() override;
@@ -71,6 +73,7 @@ private:
     FreeSight sight;
     RestingEye resting;
     bool goesRound = true;
+    inline static bool isCovered = false;
     vec3 goal{INFINITY};       // that he was last led to
     Ref<ModelRenderer> figure; // his body ...
     Bounds body;               // ... as its model has it

@@ -4,7 +4,6 @@
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -31,7 +30,7 @@ void FillingEye::onFrame() {
     if (chews || (rests && IsBehindBalloon())) hero->ShowFace();
     const bool sells = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
     _watches = chews && !sells;
-    get<OrbitRig>()->setGoesRound(!sells && !Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen());
+    get<OrbitRig>()->setGoesRound(!sells);
     if (_watches && _part == 0) _side = -_side;
     ShowWay(isFull);
     GoRoundHim(isFull, rests ? 1.2f : 0.4f); // or whoever runs straight on ends beside where he looked first

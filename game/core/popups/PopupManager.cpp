@@ -2,6 +2,8 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/camera/OrbitRig.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
@@ -46,6 +48,8 @@ void CloseAll() {
 }
 
 int Count() { return int(s_mainStack.size()); }
+bool (*IsAnyOpen)() = [] { return Count() > 0; };
+static const Frame::Part tellingEye(Phase::Animation, [] { OrbitRig::setCovered(IsAnyOpen()); });
 Ref<Popup> Top() { return s_mainStack.empty() ? nullptr : s_mainStack.back(); }
 Task<> NoneOpen() {
     while (Count()) co_await nextFrame();

@@ -21,6 +21,8 @@ template<class T> Ref<T> Create(Ref<Template> original) {
 // Those that are locked stay on the screen, but out of the back key's order.
 void CloseAll();
 int Count();
+// Toasts then stay at the foot, and the eye where it is. Minigames that have windows of their own count them, too.
+extern bool (*IsAnyOpen)();
 Ref<Popup> Top(); // none when nothing is open
 // For windows that the player hasn't asked for: until he has closed what he is reading.
 //     co_await PopupManager::NoneOpen();

@@ -18,8 +18,6 @@ DESCRIBE(UINotificationText) {
            _fadeOutDelay, _fadeOutDuration)
 }
 
-bool (*UINotificationText::IsWindowOpen)() = [] { return PopupManager::Count() > 0; };
-
 static Ref<UINotificationText> toast; // goes with the scene that it was shown in
 
 bool UINotificationText::IsShown() { return toast && toast->_sequence.active(); }
@@ -69,7 +67,7 @@ void UINotificationText::onCreate() {
 }
 
 void UINotificationText::onFrame() {
-    if (!_isAtFoot && IsWindowOpen()) InitSequence(); // or it would lie over the window's title
+    if (!_isAtFoot && PopupManager::IsAnyOpen()) InitSequence(); // or it would lie over the window's title
 }
 
 void UINotificationText::Show(std::string_view text) {
@@ -85,7 +83,7 @@ void UINotificationText::Show(std::string_view text) {
 void UINotificationText::InitSequence() {
     _sequence.kill();
     float height = get<Rect>()->size().y;
-    _isAtFoot = IsWindowOpen();
+    _isAtFoot = PopupManager::IsAnyOpen();
     const vec2 anchors = _isAtFoot ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
     vec2 way = height * (anchors - 0.5f); // from the middle
     _target->setAnchoredY(way.x);

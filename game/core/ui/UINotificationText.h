@@ -23,8 +23,6 @@ public:
     static void Hide();               // at once, as something says more
     static void Postpone();           // in every frame in which something else is to be read; then it comes
     static void SetSeen(bool isSeen); // its time goes on
-    // Then it stays at the foot. Minigames that have windows of their own say when one is open.
-    static bool (*IsWindowOpen)();
     void Show(std::string_view text);
 
 private:

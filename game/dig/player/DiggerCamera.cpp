@@ -6,7 +6,6 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/body/LandingSpot.h"
@@ -216,7 +215,6 @@ void DiggerCamera::lookUnderFeet() {
 }
 
 void DiggerCamera::onFrame() {
-    _rig->setGoesRound(!PopupManager::Count());
     standBack();
     lookUnderFeet();
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch

@@ -4,7 +4,6 @@
 #include "engine/physics/KinematicMotor.h"
 #include "engine/render/world/Camera.h"
 #include "engine/tween/TweenSteps.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/camera/ZTL_CameraPinchZoom.h"
 #include "game/rocket/camera/ZTL_CameraShake.h"
@@ -153,7 +152,6 @@ void ZTL_CameraController::SetPace(float pace) {
 
 void ZTL_CameraController::onFrame() {
     SetPace(PaceOverGround());
-    _rig->setGoesRound(!PopupManager::Count());
     _falls = _character->State() == ZTL_Character_State::FallFromSky ? _falls + gameClock.deltaTime : 0;
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);

@@ -8,7 +8,6 @@
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/core/widgets/Backdrop.h"
 
 namespace Jorrin::JorrinFramework::UI {
@@ -23,7 +22,7 @@ bool PopupManager::IsAnyOpen() {
 }
 
 void PopupManager::onFirstFrame() {
-    UINotificationText::IsWindowOpen = &IsAnyOpen;
+    ::PopupManager::IsAnyOpen = &IsAnyOpen;
     for (Ref<SceneObject> child : object().children()) {
         Ref<PopupAnimator> popup = child->get<PopupAnimator>();
         if (!popup) {

@@ -155,7 +155,7 @@ void ClimberCamera::Show(const FootWay& way) {
 void ClimberCamera::onFrame() {
     constexpr float ground = 5; // metres: on a roof it would go past the cup
     ShowWay();
-    _rig->setGoesRound(_climber->position().y < ground && !PopupManager::Count() && !shownWay.isRound());
+    _rig->setGoesRound(_climber->position().y < ground && !shownWay.isRound());
     ShowGoal();
     LookRound();
     glide.advance(*_rig, gameClock.deltaTime);
