@@ -214,7 +214,7 @@ void ModelDrawer::keepToBudget(std::span<Item* const> seen) {
     budget = 0;
 }
 
-void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name) {
+void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name, float left) {
     size_t index = size_t(item.mesh->number) * RenderMesh::levelCount + name;
     if (index >= batches.size()) batches.resize(index + RenderMesh::levelCount);
     Batch& batch = batches[index];
@@ -222,7 +222,7 @@ void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name) {
         filled.push_back(index);
         batch.level = &item.mesh->uploaded(name);
     }
-    batch.records.push_back(recordFor(item, *batch.level));
+    batch.records.push_back(recordFor(item, *batch.level, left));
 }
 
 void ModelDrawer::drawBatches(const Shader& shader) {
@@ -278,7 +278,7 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     const Frustum lit(light);
     const vec3 fall = light.rotation * axisForward;
-    std::vector<Item> fading;
+    fadingShadows.clear();
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
         // What gives way takes its shadow along, or one would ask whose that is.
@@ -287,11 +287,10 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
         if (left <= 0 || !seesShadow(eye, item.center, item.radius, fall)) return;
         if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
         if (left == 1) return collect(item, shadowLevelFor(item, light));
-        fading.push_back(item);
-        fading.back().left = left;
+        fadingShadows.emplace_back(&item, left);
     });
     drawBatches(shadowShader);
-    for (const Item& item : fading) collect(item, shadowLevelFor(item, light));
+    for (const auto& [item, left] : fadingShadows) collect(*item, shadowLevelFor(*item, light), left);
     drawBatches(fadingShadowShader);
 }
 
@@ -444,7 +443,8 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers, const Between& be
     if (order.empty()) return;
     std::ranges::sort(order, {}, &std::pair<float, Item*>::first);
     records.clear();
-    for (auto& [distance, item] : order) records.push_back(recordFor(*item, item->mesh->uploaded(item->level)));
+    for (auto& [distance, item] : order)
+        records.push_back(recordFor(*item, item->mesh->uploaded(item->level), item->left));
     instances.upload(records.data(), records.size() * sizeof(Record));
 
     bool isReady = false;
@@ -472,10 +472,10 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers, const Between& be
     }
 }
 
-ModelDrawer::Record ModelDrawer::recordFor(const Item& item, const RenderMesh::Level& level) {
+ModelDrawer::Record ModelDrawer::recordFor(const Item& item, const RenderMesh::Level& level, float left) {
     Record record = item.record;
     record.where = (record.where & ~paletteRow) | uint32_t(item.palettes[level.palette]);
-    record.opacity *= item.left;
+    record.opacity *= left;
     return record;
 }
 

@@ -126,8 +126,9 @@ private:
     void giveWay(std::span<Item* const> seen, const View& view);
     float decide(Item& item, float left) const;
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);
-    void collect(const Item& item, RenderMesh::LevelName level);
-    static Record recordFor(const Item& item, const RenderMesh::Level& level);
+    void collect(const Item& item, RenderMesh::LevelName level) { collect(item, level, item.left); }
+    void collect(const Item& item, RenderMesh::LevelName level, float left);
+    static Record recordFor(const Item& item, const RenderMesh::Level& level, float left); // so much of it
     void drawBatches(const Shader& shader);
     void drawShell(const RenderMesh::Level& level, size_t record, int count, bool opens, bool fades);
     void pointAt(const RenderMesh::Level& level, size_t record);
@@ -140,7 +141,8 @@ private:
     std::vector<Batch> batches;                                       // one for each level of each mesh
     std::vector<std::array<int, RenderMesh::levelCount>> levelCounts; // of what is seen, by mesh
     std::vector<size_t> filled;
-    std::vector<Item*> opened; // in the present picture
+    std::vector<Item*> opened;                                // in the present picture
+    std::vector<std::pair<const Item*, float>> fadingShadows; // and what is left of them
     HeroPart paintedPart = HeroPart::Body;
     float heroGrey = -1;
     double time = 0; // at the last one with a hero

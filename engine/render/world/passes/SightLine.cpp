@@ -54,6 +54,11 @@ bool isFurnishing(const SightLine::Thing& thing) {
     constexpr float tree = 9; // metres
     return thing.radius < (isTall(thing) ? tree : large);
 }
+
+// Trees and the like: half of one, or a window in it, looks worse than none.
+bool isTree(const SightLine::Thing& thing) {
+    return isTall(thing) && thing.radius > small && isFurnishing(thing) && !thing.isPosed && !thing.isPassing;
+}
 } // namespace
 
 SightLine::SightLine(const View& view)
@@ -71,16 +76,19 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     if (!isWatching()) return {};
     if (thing.isPosed && isInTheWay(thing.center)) return {.left = 0};
     if (!mayConcern(thing.center, thing.radius)) return {};
-    const bool opens = meets(thing.box, thing.place);
-    const float left = thing.isPassing ? 1 : leftOf(thing, opens);
-    return {.left = left < 1 && isHis(thing) ? 1 : left, .opens = opens};
+    const bool meetsIt = meets(thing.box, thing.place);
+    const float left = thing.isPassing ? 1 : leftOf(thing, meetsIt);
+    const bool staysWhole = isHis(thing);
+    return {.left = staysWhole ? 1 : left, .opens = meetsIt && (staysWhole || !isTree(thing))};
 }
 
 float SightLine::leftOf(const Thing& thing, bool meetsIt) const {
     const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;
     if (isPerson && (isLarger(thing.center) || isBesideHim(thing.center))) return 0;
-    if (thing.radius > personSize.y && fillsPicture(thing)) return 0;
+    constexpr float most = 0.33f, besideHim = 0.1f; // parts of the picture
+    if (thing.radius > personSize.y && fillsPicture(thing, most)) return 0;
     if (!meetsIt || thing.radius <= tiny) return 1;
+    if (isTree(thing) && fillsPicture(thing, besideHim)) return 0;
     if (isAtEye(thing) || hidesPart(thing) || (thing.radius < large && isHiddenBy(thing))) return 0;
     return thing.isPosed && thing.radius < large ? leftInside(thing.center) : 1;
 }
@@ -145,7 +153,7 @@ int SightLine::hiddenBy(const Thing& thing, float wider) const {
 }
 
 bool SightLine::isHiddenBy(const Thing& thing) const {
-    return hiddenBy(thing, 0.1f) > (thing.isGoing ? 0 : 1); // beside its edge it would come and go
+    return hiddenBy(thing, 0.1f) > (thing.isGoing || isTree(thing) ? 0 : 1); // beside its edge it would come and go
 }
 
 bool SightLine::hidesPart(const Thing& thing) const {
@@ -163,13 +171,13 @@ bool SightLine::isAtEye(const Thing& thing) const {
     return glm::length(Inside(thing.box, thing.place, goesEarly ? std::min(far * nearEye, most) : far * part)(eye)) < 1;
 }
 
-bool SightLine::fillsPicture(const Thing& thing) const {
-    constexpr float most = 0.33f, rest = 0.22f; // parts of the picture: what has gone comes back later than it went
+bool SightLine::fillsPicture(const Thing& thing, float most) const {
+    constexpr float rest = 0.67f; // of it: what has gone comes back later than it went
     if (!isFurnishing(thing)) return false;
     const Inside inside(thing.body, thing.place, 0);
     const vec3 from = inside(eye);
     const auto covered = std::ranges::count_if(picture, [&](vec3 place) { return crossesBall(from, inside(place)); });
-    return float(covered) > float(std::size(picture)) * (thing.isGoing ? rest : most);
+    return float(covered) > float(std::size(picture)) * most * (thing.isGoing ? rest : 1);
 }
 
 bool SightLine::isInTheWay(vec3 center) const {

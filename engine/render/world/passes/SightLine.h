@@ -48,8 +48,8 @@ private:
     bool hidesPart(const Thing& thing) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
     bool isAtEye(const Thing& thing) const;
-    // Whether it takes up so much of the picture, nearer than he is, that one sees little else.
-    bool fillsPicture(const Thing& thing) const;
+    // Whether it takes up more than that part of the picture, nearer than he is.
+    bool fillsPicture(const Thing& thing, float most) const;
     // What is left of somebody who stands inside him.
     float leftInside(vec3 center) const;
     // Whether somebody stands so near the eye that the picture would be his.
