@@ -11,9 +11,11 @@ static constexpr float held = 0.02f; // degrees: nobody has turned it
 
 void RestingEye::wait(vec3 place, float heading, bool drags) {
     constexpr float step = 0.01f; // metres
+    const bool isStill = glm::distance(place, std::exchange(before, place)) < step;
     const bool isTurned = std::abs(shortestAngle(std::exchange(expected, heading), heading)) >= held;
-    if (glm::distance(place, std::exchange(before, place)) < step && isTurned && drags) stand = place;
-    rested = goal = 0, looks = 0;
+    if (isStill && isTurned && drags) stand = place;
+    if (!isStill || isTurned || way < 1) goal = 0; // after a mere tap it still has gone round him
+    rested = 0, looks = 0;
 }
 
 float RestingEye::turn(vec3 place, float heading, const Judge& judge, float dt) {

@@ -91,12 +91,17 @@ TEST_F(SeenTest, EyeThatRestsShowsWhereTheHeroIsLedUnlessFingersTurnIt) {
     EXPECT_GT(std::abs(turnedIn(5)), 90);
     EXPECT_TRUE(showsGoal(Camera::main()->view()));
     EXPECT_EQ(turnedIn(4), 0);
+    const Ref<OrbitRig> rig = Camera::main()->get<OrbitRig>();
+    Input::feedTouch(1, {100, 100}, true); // a tap changes nothing
+    Frame::run(1 / 60.0);
+    Input::feedTouch(1, {100, 100}, false);
+    EXPECT_EQ(turnedIn(1), 0);
+    EXPECT_TRUE(rig->hasGoneRound());
 
     Camera::leadHero(ahead);
     Input::feedTouch(1, {100, 100}, true);
     Frame::run(1 / 60.0);
     Input::feedMove(1, {120, 100});
-    const Ref<OrbitRig> rig = Camera::main()->get<OrbitRig>();
     rig->setHorizontal(rig->horizontal() + 5);
     Frame::run(1 / 60.0);
     Input::feedTouch(1, {120, 100}, false);
