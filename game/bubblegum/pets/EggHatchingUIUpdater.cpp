@@ -53,7 +53,8 @@ void EggHatchingUIUpdater::onFirstFrame() {
 void EggHatchingUIUpdater::GoOn() {
     if (!_eggGameLogic) return;
     const bool isAlone = PlayerDataManager::Instance()->EquippedPets().empty(); // his new friend comes first
-    if (_isAutomatic ? !_eggGameLogic->CanAffordEgg() : !isAlone) UpdateUI(_eggGameLogic);
+    const bool isPayable = _eggGameLogic->CanAffordEgg();
+    if (_isAutomatic ? !isPayable : isPayable && !isAlone) UpdateUI(_eggGameLogic);
     if (_isAutomatic) TryHatchEgg();
 }
 
