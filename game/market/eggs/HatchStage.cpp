@@ -26,6 +26,11 @@ DESCRIBE(HatchStage) {
            _petJumpDuration, _vfxOffset, _vfxScale)
 }
 
+// What those play who have come, one after the other.
+constexpr PetGame roundEggs[] = {PetGame::Cheer, PetGame::Headers, PetGame::Somersaults},
+                  roundPets[] = {PetGame::Ninepins, PetGame::Leapfrog, PetGame::Cheer};
+static PetGame gameOf(std::span<const PetGame> games, int time) { return games[size_t(time) % games.size()]; }
+
 constexpr float eggView = 32, petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
 
 void HatchStage::onCreate() {
@@ -97,7 +102,8 @@ void HatchStage::CallWatchers() {
                              .facing = 180,
                              .size = 1.3f,
                              .beside = 1.5f,
-                             .turn = 45};
+                             .turn = 45,
+                             .game = gameOf(roundEggs, _shown)};
     _family = watchers.Call(Eggs().Company());
 }
 
@@ -135,12 +141,16 @@ void HatchStage::ShowPet() {
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
     _card->Show(*pet, 0.5f);
+    const PetGame game = gameOf(roundPets, _shown++);
     const PetFamily family{.stage = &HatchCamera::GetCamera()->object(),
                            .layer = object().layer(),
                            .feet = {0, _petOffset.y - 0.1f, _petDistance},
                            .facing = 180,
-                           .size = _petScale};
+                           .size = _petScale,
+                           .game = game};
     _family = family.Call(pet->AssetReference, Eggs().CountOf(*pet) - 1);
+    if (!_family.empty())
+        _flight.call([game, pet = _pet.copy(), since = _petJumpDuration] { PetPlayer::Lead(game, pet, since); });
     Eggs().TellShown(pet);
 }
 void HatchStage::CreateVFX(const PetKind& pet) {
@@ -171,18 +181,24 @@ void HatchStage::FlyToCenterManual(const Ref<SceneObject>& pet, vec3 start) {
                                                    Eggs().ShowCurve(), &VibrationManager::LightImpact);
     Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }
-// Out of the picture, as the card leaves it.
+// All that are there leap at the player and past him, as the card leaves the picture. The last is seen until the end.
 void HatchStage::DropPet() {
+    constexpr float nearer = 0.35f; // part of its distance that is left
     Ref<SceneObject> pet;
     if (!TryGetPet(pet)) return;
     _flight.kill();
     const Ref<Camera> camera = HatchCamera::GetCamera();
-    const float height = 2 * _petDistance * std::tan(glm::radians(camera->fieldOfView() / 2));
-    const vec3 below = pet->position() - camera->object().up() * height;
+    const vec3 eye = camera->object().position();
+    const vec3 below = camera->object().up() * (2 * _petDistance * std::tan(glm::radians(camera->fieldOfView() / 2)));
     const GachaTimes& times = Eggs().Times();
-    _flight = tween(moveTo(pet, below, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
+    const auto leap = [&](const Ref<SceneObject>& one) {
+        Tween::killAll(one);
+        const vec3 past = eye + (one->position() - below - eye) * nearer;
+        return tween(moveTo(one, past, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
+    };
+    _flight = leap(pet);
     for (const AssetLoad& load : _family)
-        if (Ref<SceneObject> one = load.copy()) tween(scaleTo(one, 0, times.GachaCloseDuration()).ease(Ease::InBack));
+        if (Ref<SceneObject> one = load.copy()) leap(one);
 }
 
 void HatchStage::PopupInfo_OnClosed() {

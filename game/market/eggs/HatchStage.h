@@ -89,6 +89,7 @@ private:
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
     Tween _flight, _closingIn;
+    int _shown = 0;                 // pets so far: each time those who have come play something else
     std::optional<Look> _light;     // of the stage, before it tells anything
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };

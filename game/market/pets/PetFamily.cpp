@@ -16,17 +16,18 @@ std::vector<AssetLoad> PetFamily::Call(const std::vector<AssetRef>& pets) const 
 
 // Two on each side, the outer ones further back.
 void PetFamily::Greet(SceneObject& one, int number) const {
-    constexpr float further = 0.77f, back = 0.47f, below = 1.67f, hop = 0.15f; // metres, at size 1
+    constexpr float further = 0.77f, back = 0.47f, below = 1.67f; // metres, at size 1
+    constexpr float rise = 0.35f;                                 // seconds
     const float side = number % 2 ? -1 : 1, row = float(number / 2), wait = 0.45f + 0.12f * float(number);
     const quat ahead = fromEuler(0, facing, 0);
     const vec3 place = feet + ahead * vec3(side * (beside + further * row), 0, -back * (row + 1)) * size;
     one.setLayerBelow(layer);
     one.setLocalScale(vec3(size * 0.7f));
     one.setLocalRotation(ahead * fromEuler(0, -side * turn, 0));
-    one.setLocalPosition(place - axisUp * (below * size));
+    one.setLocalPosition(place - axisUp * ((below + back * row) * size));
     sequence()
         .interval(wait)
-        .append(moveTo(&one, place, 0.35f).ease(Ease::OutBack))
-        .append(jumpTo(&one, place, hop * size, 2, 0.7f).loops(-1))
+        .append(moveTo(&one, place, rise).ease(Ease::OutBack))
+        .call([player = PetPlayer{&one, number, place, feet, size, wait + rise}, game = game] { player.Play(game); })
         .endWith(&one);
 }

@@ -2,6 +2,7 @@
 // met by four.
 #pragma once
 #include "engine/assets/AssetLoad.h"
+#include "game/market/pets/PetGame.h"
 
 struct PetFamily {
     Ref<SceneObject> stage; // holds them; the rest is as it sees it
@@ -11,6 +12,7 @@ struct PetFamily {
     float size = 1;       // of the new one
     float beside = 0.83f; // metres at size 1, to the first on each side
     float turn = 20;      // degrees that all look inwards
+    PetGame game = PetGame::Cheer;
 
     std::vector<AssetLoad> Call(const std::vector<AssetRef>& pets) const; // no more than fit beside it
     std::vector<AssetLoad> Call(const AssetRef& kind, int count) const {

@@ -1,5 +1,6 @@
 #include "engine/render/world/Camera.h"
 #include "game/hub/moments/Moment.h"
+#include "game/market/pets/PetGame.h"
 #include "tests/market/MarketTest.h"
 
 class PetsTest : public MarketTest {};
@@ -129,4 +130,25 @@ TEST_F(PetsTest, FollowersFitIntoAShaft) {
         World::destroy(shaft);
         run(0.1);
     }
+}
+
+TEST_F(PetsTest, WhoPlaysRoundANewPetMovesOnWithoutAJerk) {
+    for (PetGame game : {PetGame::Cheer, PetGame::Headers, PetGame::Somersaults, PetGame::Ninepins, PetGame::Leapfrog})
+        for (int number = 0; number < 4; number++) {
+            const Ref<SceneObject> pet = SceneObject::create("pet");
+            const vec3 place{number % 2 ? 1 : -1, 0, 0.5f};
+            pet->setLocalPosition(place);
+            PetPlayer{.pet = pet, .number = number, .place = place, .since = 1}.Play(game);
+            float furthest = 0, quickest = 0; // metres from its place; in one frame
+            for (int frame = 0; frame < 600; frame++) {
+                const vec3 before = pet->localPosition();
+                run(1 / 60.0);
+                quickest = std::max(quickest, glm::distance(before, pet->localPosition()));
+                furthest = std::max(furthest, glm::distance(place, pet->localPosition()));
+            }
+            EXPECT_LT(quickest, 0.25f) << int(game) << " " << number;
+            EXPECT_GT(furthest, 0.1f) << int(game) << " " << number;
+            EXPECT_LT(furthest, 2.5f) << int(game) << " " << number;
+            World::destroy(pet);
+        }
 }
