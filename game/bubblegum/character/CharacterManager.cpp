@@ -52,8 +52,24 @@ void CharacterManager::SetLockToCamera(bool lock) {
     if (!lock) targetAngle = characterModel->euler().y;
 }
 
+constexpr std::array halfToEye{126.f, -126.f, 84.f, -84.f}; // degrees, the best first
 void CharacterManager::ShowFace() {
-    if (_isGrounded && !HasInput() && _currentSpeed == 0) targetAngle = characterCamera->euler().y + 126;
+    if (HasInput()) _facing = halfToEye.front();
+    if (!_isGrounded || HasInput() || _currentSpeed != 0) return;
+    const float eye = characterCamera->euler().y;
+    const auto hasRoom = [&](float way) { return HasRoom(eye + way); };
+    if (!hasRoom(_facing)) {
+        const auto free = std::ranges::find_if(halfToEye, hasRoom);
+        _facing = free == halfToEye.end() ? halfToEye.front() : *free;
+    }
+    targetAngle = eye + _facing;
+}
+
+// For the largest balloon at his mouth, which would grow through whatever stands there.
+bool CharacterManager::HasRoom(float heading) const {
+    constexpr float ahead = 1.5f, around = 1.2f; // metres
+    const vec3 place = object().position() + fromEuler(0, heading, 0) * axisForward * ahead;
+    return Physics::overlapSphere(place, around, Layers::mask({"Default", "Trampoline"}), &object()).empty();
 }
 
 void CharacterManager::ForceRotation() { characterModel->setEuler({0, characterCamera->euler().y, 0}); }

@@ -28,7 +28,7 @@ public:
     float HighestPoint() const;        // where its middle turns round on the way up, in metres of the world
 
     void ForceRotation();
-    void ShowFace(); // who stands turns half to the eye, until his next step
+    void ShowFace(); // who stands turns half to the eye, where there is room, until his next step
     // The model looks where the camera does; let go, it stays as it is turned until the next step.
     void SetLockToCamera(bool lock);
 
@@ -56,6 +56,7 @@ private:
     vec3 Feet() const { return object().position() - axisUp * (_originalColliderHeight / 2); }
     vec3 Forward() const { return fromEuler(0, targetAngle, 0) * axisForward; }
     bool HasInput() const;
+    bool HasRoom(float heading) const;
     bool HasLanded() const { return _isGrounded && !_prevIsGrounded; }
     bool IsTooSteep() const { return _currentSurfaceAngle > maxClimbableSlopeAngle && !_isTouchingStep; }
 
@@ -103,6 +104,7 @@ private:
     float _currentSurfaceAngle = 0;              // degrees; above 0 on a slope
 
     float targetAngle = 0, _turnSmoothVelocity = 0; // heading in degrees
+    float _facing = 126;                            // ... from the eye's, to show his face
     bool _lockToCamera = false;
     float _currentSpeed = 0, _previousYVelocity = 0;
     bool _hasJumpBuffered = false, _hasCoyoteTime = false, _isJumpTaken = false;
