@@ -9,7 +9,7 @@
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config) }
-DESCRIBE(FirstEgg) { NEEDED(_stall) }
+DESCRIBE(NextEgg) { NEEDED(_stall) }
 DESCRIBE(DigMode_Stand_Pet_Special) { NEEDED(_petConfig) }
 
 void DigMode_Stand_Pet_Shop::ClosePetShop() { DigMode_Static::ClosePetShop(); }
@@ -20,10 +20,9 @@ void DigMode_Stand_Pet_Shop::OnTriggerExitFunc(CVK_Character& character) {
     if (character.IsPlayer()) OnPlayerExit();
 }
 
-bool FirstEgg::IsDue() const {
+bool NextEgg::IsDue() const {
     const EggGachaConfig& eggs = *_stall->Config();
-    const bool hasHatched = !PetData::ProtectedSummon().value() || PetData::SummonedCommonStreak().value() > 0;
-    return !hasHatched && Game::DataCurrency::Get(eggs.CurrencyType).value() >= eggs.CostConverted();
+    return PetData::HasRoom() && Game::DataCurrency::Get(eggs.CurrencyType).value() >= eggs.CostConverted();
 }
 
 bool DigMode_Stand_Pet_Special::CanReceive() const {

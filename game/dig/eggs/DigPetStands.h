@@ -26,9 +26,13 @@ private:
     Ref<EggGachaConfig> _config;
 };
 
-// Before an egg: leads there who has never hatched any, and can pay for it.
-class FirstEgg : public FirstVisit {
-    COMPONENT(FirstEgg, FirstVisit)
+// Before an egg: leads there whoever comes home, can pay for it, and has room for a pet.
+class NextEgg : public FirstVisit {
+    COMPONENT(NextEgg, FirstVisit)
+public:
+    NextEgg() { _returns = true; }
+
+private:
     bool IsDue() const override;
 
     Ref<DigMode_Stand_Pet_Shop> _stall;

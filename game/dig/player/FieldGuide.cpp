@@ -35,7 +35,7 @@ bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(
 
 // Who has read a window may have something better to do by then.
 void FieldGuide::LeadIdler() {
-    constexpr float patience = 7; // seconds
+    constexpr float patience = 2; // seconds, less than that of hands at gifts
     const bool isLed = Tutorial_Arrow_Manager::IsPointing(), reads = PopupManager::Count() > 0;
     const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
     const vec3 before = std::exchange(_stand, object().position());
@@ -46,7 +46,7 @@ void FieldGuide::LeadIdler() {
 
 void FieldGuide::Lead() {
     _goal->setPosition(InField(object().position()));
-    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal});
+    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .GivesWay = true});
 }
 
 void FieldGuide::onFrame() {

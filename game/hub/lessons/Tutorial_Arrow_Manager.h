@@ -12,6 +12,7 @@ struct PointerArrowInput {
     std::function<void()> OnMissing; // one of them has gone
     bool UseLowestY = true;          // flat, at the lower of the two heights
     float Scale = 1;
+    bool GivesWay = false; // to any place that has something for him
 };
 
 class Tutorial_Arrow_Manager : public Component {

@@ -2,11 +2,9 @@
 
 #include "engine/scene/World.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-#include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst) }
-DESCRIBE(FirstGood) { NEEDED(_goods) }
 DESCRIBE(BetterTool) { NEEDED(_goods) }
 
 void FirstVisit::onFirstFrame() { _player = World::findByTag("Player"); }
@@ -19,6 +17,7 @@ bool FirstVisit::IsPlayerNear() const {
 bool FirstVisit::IsLedHere() const { return Tutorial_Arrow_Manager::Goal().get() == &object(); }
 // Lessons never give way.
 bool FirstVisit::IsLedElsewhere() const {
+    if (Tutorial_Arrow_Manager::Way().GivesWay) return false;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     const Ref<FirstVisit> other = goal ? goal->get<FirstVisit>() : nullptr;
     return !other || other->_comesFirst >= _comesFirst;
@@ -40,8 +39,4 @@ void FirstVisit::onFrame() {
          }});
 }
 
-bool FirstGood::IsDue() const {
-    const auto& goods = _goods->Configs();
-    return std::ranges::count_if(goods, &Good::IsUnlocked) == 1 && std::ranges::any_of(goods, &Good::IsWithinReach);
-}
 bool BetterTool::IsDue() const { return _goods->CanBuyBetter(); }

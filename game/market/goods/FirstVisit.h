@@ -29,15 +29,7 @@ private:
     bool _isKnown = false;
 };
 
-// Before a stall: once he can pay for the first thing that he buys there.
-class FirstGood : public FirstVisit {
-    COMPONENT(FirstGood, FirstVisit)
-    bool IsDue() const override;
-
-    Ref<GoodsList> _goods;
-};
-
-// Before a stall with tools: whenever he can pay for one that is better than his.
+// Before a stall: whenever he can pay for something that is no worse than his.
 class BetterTool : public FirstVisit {
     COMPONENT(BetterTool, FirstVisit)
 public:
