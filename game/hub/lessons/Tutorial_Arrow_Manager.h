@@ -6,8 +6,8 @@
 
 struct PointerArrowInput {
     Ref<SceneObject> Start, End;
-    float OffsetStart = 0.5f, OffsetEnd = 0; // metres from them to where the arrows begin and end
-    float ReachedThreshold = 1;              // metres
+    float OffsetStart = 2, OffsetEnd = 0; // metres from them to where the arrows begin, clear of his head, and end
+    float ReachedThreshold = 1;           // metres
     std::function<void()> OnReached;
     std::function<void()> OnMissing; // one of them has gone
     bool UseLowestY = true;          // flat, at the lower of the two heights

@@ -8,9 +8,9 @@ struct View;
 
 struct PointingInput {
     vec3 Start{0}, End{0};
-    std::vector<vec3> Corners;               // where his way turns, round walls and fences
-    float OffsetStart = 0.5f, OffsetEnd = 0; // metres from them to where the arrows begin and end
-    bool UseLowestY = true;                  // flat, at the lower of the two heights
+    std::vector<vec3> Corners;            // where his way turns, round walls and fences
+    float OffsetStart = 2, OffsetEnd = 0; // metres from them to where the arrows begin, clear of his head, and end
+    bool UseLowestY = true;               // flat, at the lower of the two heights
     float LocalScale = 1;
     bool IsBusy = false; // no arrow beside him
 };

@@ -14,11 +14,10 @@ using namespace RocketLesson;
 
 DESCRIBE(ZTL_Tutorial) {}
 
-// From clear of his head; the last arrow hops over the place.
+// The last arrow hops over the place.
 static void pointTo(const Ref<SceneObject>& place) {
     if (ZTL_Static::Player && place)
-        Tutorial_Arrow_Manager::PointTo(
-            {.Start = &ZTL_Static::Player->object(), .End = place, .OffsetStart = 2, .ReachedThreshold = 0});
+        Tutorial_Arrow_Manager::PointTo({.Start = &ZTL_Static::Player->object(), .End = place, .ReachedThreshold = 0});
 }
 
 void ZTL_Tutorial::onCreate() {

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Trail.h"
+#include "game/hub/moments/Moment.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
 DESCRIBE(ZTL_PetContainer) {
@@ -45,17 +46,17 @@ void ZTL_PetContainer::onFirstFrame() {
     });
 }
 
-vec3 ZTL_PetContainer::Goal(const ZTL_Character& owner) const {
-    const Ref<Camera> eye = Camera::main();
-    if (!owner.IsTakenOff() || !eye) return vec3(0);
-    const quat heading = angleAxis(yawOf(eye->object().forward()), axisUp);
-    return glm::inverse(owner.object().rotation()) * (heading * _airOffset) - _petContainerOffset;
-}
+// Wherever he turns, they stay on the same side of him as the eye sees it: between the two they would hide him.
 void ZTL_PetContainer::onFrame() {
-    if (!IsPlayer()) return;
+    const Ref<Camera> eye = Camera::main();
+    if (!IsPlayer() || !eye) return;
     constexpr float pace = 5; // metres a second
-    const vec3 goal = Goal(*object().getAbove<ZTL_Character>());
-    object().setLocalPosition(moveTowards(object().localPosition(), goal, pace * gameClock.deltaTime));
+    const bool isAway = object().getAbove<ZTL_Character>()->IsTakenOff();
+    const vec3 middle = object().directionToLocal(Middle() - object().position());
+    _seenAt = moveTowards(_seenAt, isAway ? _airOffset : middle, pace * gameClock.deltaTime);
+    const vec3 there = angleAxis(yawOf(eye->object().forward()), axisUp) * _seenAt;
+    const bool poses = !isAway && Moment::isOn(); // round him
+    object().setLocalPosition(poses ? vec3(0) : object().directionToLocal(there) - middle);
 }
 
 bool ZTL_Pet::IsHigh(const SceneObject& place) const {

@@ -21,9 +21,8 @@ private:
     void onFrame() override;
     bool Is(const Ref<ZTL_Character>& owner) const; // none: the player
 
-    vec3 Goal(const ZTL_Character& owner) const; // out of the way of the player's eye
-
     vec3 _airOffset{0}; // metres from him to their middle until he is back on the field, as the eye sees it
+    vec3 _seenAt{0};    // and where it is now
 };
 
 class ZTL_Pet : public CirclingPet {

@@ -14,11 +14,14 @@ private:
     void onFirstFrame() override;
     void onAfterFrame() override;
     bool IsDue() const override;
+    void LookRound(); // in a new space
     void StartAnew(); // after a flight, or with better pets
     bool IsHigher() const;
     bool IsFollowing() const;
-    static vec3 RocketInSight(const ZTL_RocketSpawner& field);
+    float AsideOfOthers(vec3 rocket) const;
+    vec3 RocketInSight(const ZTL_RocketSpawner& field) const;
 
-    double _before = 0, _rockets = 0; // that he had when he began to collect, and in the last frame
-    float _vain = 0, _time = 0;       // seconds on the field since the last one, and in all
+    std::vector<Ref<SceneObject>> _others; // on the field, that he could be led to
+    double _before = 0, _rockets = 0;      // that he had when he began to collect, and in the last frame
+    float _vain = 0, _time = 0;            // seconds on the field since the last one, and in all
 };

@@ -58,7 +58,6 @@ void ZTL_LuckyWheel_Checker::LeadToEggs() {
     if (eggs && ZTL_Static::Player)
         Tutorial_Arrow_Manager::PointTo({.Start = &ZTL_Static::Player->object(),
                                          .End = eggs->object().find("Pointer"),
-                                         .OffsetStart = 2,
                                          .ReachedThreshold = beforeIt});
 }
 
