@@ -24,11 +24,13 @@ public:
     void SpawnBubbleIcon(Events::BubbleSpawnData data);
 
 private:
-    static vec3 GetRandomSpawnPosition(); // about the middle of the area
+    vec3 GetRandomSpawnPosition(); // about the middle of the area
 
     Ref<Template> bubbleIconPrototype;
     Ref<SceneObject> spawnArea;
     bool useRandomPosition = true; // whatever the news say
+
+    float _lastHeight = 100;
 };
 
 } // namespace Game::Pelodrin::Chewing

@@ -29,7 +29,7 @@ void FillingEye::onFrame() {
     const bool chews = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
     if (chews || (rests && IsBehindBalloon())) hero->ShowFace();
     const bool sells = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
-    _watches = chews && !sells;
+    _watches = chews;
     get<OrbitRig>()->setGoesRound(!sells);
     if (_watches && _part == 0) _side = -_side;
     ShowWay(isFull);

@@ -1,6 +1,6 @@
 // Looks at somebody who stands and fills his balloon: the fuller it is, the further the eye has gone round him, from
 // one sight to the next. When nothing more goes in, it shows him where he is led. Beside a gum machine, where it never
-// fills, it stays where it is.
+// fills, it only comes near.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 

@@ -13,7 +13,7 @@
 namespace Game::Pelodrin::Selling {
 
 DESCRIBE(PoppingBalloon) {
-    NEEDED(hero, figure, carried, carriedEars, balloon, gum, ears, shreds, coins, fillings)
+    NEEDED(hero, figure, carried, carriedEars, balloon, gum, ears, shreds, coins, fillings, guests)
     FIELDS(escapesEvery, onBurst, onOver)
     OPERATIONS(Pop)
     d.order(13); // after the balloon at his mouth has found its place
@@ -26,35 +26,82 @@ void PoppingBalloon::onFirstFrame() {
     for (const std::string& filling : fillings) Impact::expect(filling);
 }
 
-// Whoever chews beside a gum machine sells twice a second: that stays a little thing.
+// Whoever chews beside a gum machine sells twice a second: that stays a little thing, of which many make a great one.
 void PoppingBalloon::Pop(int64_t bubbles) {
     constexpr float little = 0.25f; // share of his room
     const bool isLittle = PlayerData::PlayerDataManager::Instance()->ShareOf(bubbles) < little;
     if (isLittle || !carried->childCount()) {
         onBurst(bubbles);
-        return onOver();
+        onOver();
+        return Collect(bubbles);
     }
     if (_bubbles > 0) Burst();
-    _bubbles = bubbles;
-    constexpr float least = 2.8f, widest = 8; // metres
-    TearOff(std::clamp(std::pow(float(bubbles), 0.28f), least, widest));
+    _collected = 0;
+    Dress(carriedEars->model());
+    TearOff(bubbles, *carried);
 }
 
-void PoppingBalloon::TearOff(float width) {
-    _width = width;
-    _carriedWidth = carried->scale().y;
-    _from = carried->position() - hero->object().position();
-    _tornOffAt = gameClock.time;
-    _swollenAt = _burstAt = _tornOffAt + 0.4 + 0.05 * double(width);
+void PoppingBalloon::Dress(const std::string& guest) {
     gum->setModel(carried->child(0)->child(0)->get<ModelRenderer>()->model());
-    ears->setModel(carriedEars->model());
+    ears->setModel(guest);
     ears->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
     balloon->setActive(true);
+}
+
+void PoppingBalloon::TearOff(int64_t bubbles, const SceneObject& from) {
+    constexpr float least = 2.8f, widest = 8; // metres
+    _bubbles = bubbles;
+    _width = std::clamp(std::pow(float(bubbles), 0.28f), least, widest);
+    _carriedWidth = from.scale().y;
+    _from = from.position() - hero->object().position();
+    _tornOffAt = gameClock.time;
+    _swollenAt = _burstAt = _tornOffAt + 0.4 + 0.05 * double(_width);
+}
+
+// What he sells on end fills one over his head, with somebody else in it each time.
+void PoppingBalloon::Collect(int64_t bubbles) {
+    constexpr int many = 10; // sales
+    if (_bubbles > 0 || !carried->childCount() || !hero->GetGrounded()) return;
+    if (_collected == 0) {
+        _sales = 0;
+        balloon->setLocalScale(vec3(0));
+        Dress(guests[_bursts % guests.size()]);
+    }
+    _collected += bubbles;
+    _soldAt = gameClock.time;
+    if (++_sales == many) TearOff(std::exchange(_collected, 0), *balloon);
+}
+
+// From his middle to where the picture is free, from wherever he is seen: over him, for a large one to the right and
+// behind him, for a small one to the left and before the gum machine.
+static vec3 freePlace(const View& view, float radius) {
+    constexpr float overHead = 1.2f, toSoles = 1; // metres from his middle
+    const vec3 free = glm::mix(vec3(-0.5f, 0.8f, 0), vec3(0.7f, 0.75f, 1.3f), glm::smoothstep(1.4f, 2.2f, radius));
+    const vec3 goal = view.rotation * (axisUp * overHead + free * radius);
+    return {goal.x, std::max(goal.y, radius - toSoles), goal.z};
+}
+
+// It grows with each sale, and shrinks away from who doesn't go on.
+void PoppingBalloon::Grow() {
+    constexpr double patience = 2.5; // seconds
+    constexpr float more = 0.22f;    // metres for each sale after the first
+    const Ref<Camera> eye = Camera::main();
+    if (!eye) return;
+    const bool goesOn = gameClock.time < _soldAt + patience;
+    const float width = balloon->localScale().y;
+    const float grown = damp(width, goesOn ? more * float(_sales - 1) : 0, _growing, 0.12f, gameClock.deltaTime);
+    balloon->setLocalScale(vec3(grown));
+    balloon->setPosition(hero->object().position() + freePlace(eye->view(), grown / 2));
+    balloon->setRotation(lookRotation(normalized(eye->view().position - balloon->position()), axisUp));
+    if (goesOn || grown > 0.05f) return;
+    _collected = 0;
+    balloon->setActive(false);
 }
 
 void PoppingBalloon::onAfterFrame() {
     if (gameClock.time >= _rainsUntil) coins->stop();
     Cheer();
+    if (_collected > 0) Grow();
     if (_bubbles == 0) return;
     Swell();
     if (_burstAt == _swollenAt && gameClock.time >= _swollenAt && Escapes()) LetGo();
@@ -62,19 +109,13 @@ void PoppingBalloon::onAfterFrame() {
     if (gameClock.time >= _burstAt) Burst();
 }
 
-// It goes where the picture is free, from wherever he is seen: over him, a large one to the right and behind him, a
-// small one to the left and before the gum machine.
 void PoppingBalloon::Swell() {
-    constexpr float breath = 0.7f;                // share of its time
-    constexpr float overHead = 1.2f, toSoles = 1; // metres from his middle
+    constexpr float breath = 0.7f; // share of its time
     const Ref<Camera> eye = Camera::main();
     if (!eye) return;
     const View view = eye->view();
-    const float radius = _width / 2;
-    const vec3 free = glm::mix(vec3(-0.5f, 0.8f, 0), vec3(0.7f, 0.75f, 1.3f), glm::smoothstep(1.4f, 2.2f, radius));
     const float t = clamp01(float((gameClock.time - _tornOffAt) / (_swollenAt - _tornOffAt)));
-    vec3 goal = view.rotation * (axisUp * overHead + free * radius);
-    goal.y = std::max(goal.y, radius - toSoles);
+    const vec3 goal = freePlace(view, _width / 2);
     const float inhaled = 0.08f * glm::smoothstep(breath, 1.f, t);
     balloon->setPosition(hero->object().position() + glm::mix(_from, goal, ease(Ease::OutCubic, t)));
     const float grown = ease(Ease::InOutSine, clamp01(t / breath));
