@@ -34,8 +34,9 @@ void ChewingVisual::ShowChew() {
         const Ref<SceneObject> balloon = balloonParent->child(0);
         Impact::play("stretch", balloon->child(0)->position(), {.figure = balloon, .size = balloonParent->scale().y});
     }
-    constexpr double proud = 1.4; // seconds: so long no arrow lies over who looks out of his balloon
-    if (isFull()) _admiredUntil = gameClock.time + proud;
+    // So long no arrow lies over who looks out of his balloon, nor while the eye goes back behind him.
+    constexpr double proud = 1.4, back = 2.4; // seconds
+    if (!Selling::BubbleSellingGameLogic::IsPlayerAtAny()) _admiredUntil = gameClock.time + (isFull() ? proud : back);
     // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
     if (isFull() && ++_timesFull <= 3) SayFull();
 }

@@ -8,7 +8,7 @@
 namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(OnwardEye) {
-    NEEDED(hero, ways, sights)
+    NEEDED(hero, balloon, ways, sights)
     OPERATIONS(GoOn)
 }
 
@@ -64,7 +64,7 @@ bool OnwardEye::HasPopped() {
     return _full == 0 && before > 0;
 }
 
-// From the rim into the sky, or past where he is led.
+// From the rim into the sky, or past where he is led, or his balloon hides that.
 bool OnwardEye::LooksAway() const {
     constexpr float rim = 9;                   // metres from the middle
     constexpr float outward = 60, unseen = 38; // degrees
@@ -74,7 +74,15 @@ bool OnwardEye::LooksAway() const {
     const vec3 out = place - ways[WayHere()]->parent()->position();
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     return (glm::length(vec2(out.x, out.z)) > rim && off(out) < outward && !_eye->HasGoneRound()) ||
-           (goal && off(goal->position() - place) > unseen);
+           (goal && (off(goal->position() - place) > unseen || IsBehindBalloon(goal->position())));
+}
+
+bool OnwardEye::IsBehindBalloon(vec3 place) const {
+    if (_full == 0 || !balloon->childCount()) return false;
+    const vec3 eye = _eye->object().position(), way = balloon->child(0)->child(0)->position() - eye;
+    const float wide = glm::degrees(std::atan(balloon->scale().y / 2 / glm::length(way)));
+    return glm::distance(place, eye) > glm::length(way) &&
+           std::abs(shortestAngle(yawOf(way), yawOf(place - eye))) < wide;
 }
 
 float OnwardEye::FarFrom(const SceneObject& way) const {

@@ -19,6 +19,7 @@ private:
     void GoAlong();
     void ComeRound();
     bool LooksAway() const;
+    bool IsBehindBalloon(vec3 place) const;
     size_t WayHere() const;                      // up from the island that he is at, or over
     float FarFrom(const SceneObject& way) const; // metres
     bool IsThrown() const;                       // up from an island, and still in the air
@@ -26,6 +27,7 @@ private:
     void LookOnTo(const SceneObject& next);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
+    Ref<SceneObject> balloon;                                // holds the one at his mouth
     std::vector<Ref<SceneObject>> ways;                      // up from each island, the lowest first
     std::vector<PhysicsCharacterController::EyeView> sights; // another each time, until he moves
 
