@@ -4,9 +4,11 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiTweens.h"
 #include "game/bubblegum/pets/GumPetFollower.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/extensions/UtilsCamera.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/egg/Egg.h"
+#include "game/market/pets/PetFamily.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
 
@@ -70,7 +72,7 @@ void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> 
 
     _show = sequence();
     BreakEgg(egg);
-    RevealPet(egg, pet, aura);
+    RevealPet(hatchedPet, egg, pet, aura);
     SendAway(pet, aura);
     _show.onComplete([self = Ref<EggHatchingVisual>(this), pet] {
         if (self) self->Finish(pet);
@@ -112,7 +114,7 @@ void EggHatchingVisual::BreakEgg(Ref<SceneObject> egg) {
     _show.callAt(_show.length() - 0.5f, crack(4));
 }
 
-void EggHatchingVisual::RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura) {
+void EggHatchingVisual::RevealPet(Ref<PetSO> kind, Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura) {
     const float breaks = _show.length();
     _show.append(moveAxisTo(egg, Axis::Z, -1, 0.5f, Space::World));
     _show.join(scaleTo(pet, 1, 0.5f).ease(Ease::OutBack).delay(0.25f));
@@ -121,18 +123,45 @@ void EggHatchingVisual::RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Re
     for (Ref<Text> word : {petNameText, petRarityText}) // once the egg no longer hides who it is
         _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack).delay(0.45f));
     _show.callAt(breaks + 0.25f, playing(petRevealSfx));
-    _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), egg, pet] {
+    _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), kind, egg, pet] {
         if (egg) Impact::play("egg_burst", egg->position(), {.figure = egg, .size = 0.6f});
         World::destroy(egg);
         if (!self || !pet) return;
         self->eggStand->setActive(false);
         Impact::play("hatched", pet->position(), {.figure = pet});
+        self->CallFamily(*kind, pet);
     });
 }
 
+void EggHatchingVisual::CallFamily(const PetSO& kind, Ref<SceneObject> pet) {
+    const PetFamily family{.stage = petDisplayPosition,
+                           .layer = petDisplayPosition->layer(),
+                           .feet = pet->localPosition(),
+                           .facing = 180,
+                           .game = GameRoundNewcomer(_shown++)};
+    const int others = int(PlayerData::PlayerDataManager::Instance()->GetItemCount(kind)) - 1;
+    for (int i = 0; i < std::min(others, PetFamily::most); i++) {
+        _family.push_back(Place(kind.PetPrototype(), {}));
+        if (Ref<Follower::PetFollower> follower = _family.back()->get<Follower::PetFollower>())
+            follower->setEnabled(false);
+        family.Greet(*_family.back(), i);
+    }
+    if (others > 0) _lead = PetPlayer::Lead(family.game, pet, 0);
+}
+
 void EggHatchingVisual::SendAway(Ref<SceneObject> pet, Ref<SceneObject> aura) {
+    constexpr float seconds = 0.5f, nearer = -0.8f; // metres, towards the player
     _show.interval(petRevealDelay);
-    _show.call(playing(whooshSfx)).append(moveAxisTo(pet, Axis::Y, -2, 0.5f, Space::World).ease(Ease::InBack));
+    _show.call([self = Ref<EggHatchingVisual>(this)] {
+        if (!self) return;
+        self->_lead.kill();
+        for (const Ref<SceneObject>& one : self->_family) {
+            Tween::killAll(one);
+            tween(moveTo(one, one->localPosition() * vec3(1, 0, 1) + vec3(0, -2, nearer), seconds).ease(Ease::InBack));
+        }
+    });
+    _show.call(playing(whooshSfx)).append(moveAxisTo(pet, Axis::Y, -2, seconds, Space::World).ease(Ease::InBack));
+    _show.join(moveAxisTo(pet, Axis::Z, nearer, seconds, Space::World).ease(Ease::InBack));
     for (Ref<Text> word : {petNameText, petRarityText})
         _show.join(scaleTo(&word->object(), 0, 0.3f).ease(Ease::InBack));
     _show.join(scaleTo(aura, 0, 0.3f).ease(Ease::InBack));
@@ -140,6 +169,7 @@ void EggHatchingVisual::SendAway(Ref<SceneObject> pet, Ref<SceneObject> aura) {
 
 void EggHatchingVisual::Finish(Ref<SceneObject> pet) {
     World::destroy(pet);
+    for (const Ref<SceneObject>& one : std::exchange(_family, {})) World::destroy(one);
     petNameText->object().setActive(false);
     petRarityText->object().setActive(false);
     for (Ref<SceneObject> aura : auraVFX) aura->setActive(false);

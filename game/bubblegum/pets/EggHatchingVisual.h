@@ -30,7 +30,8 @@ private:
     Ref<SceneObject> Announce(const PetSO& pet);
     // The steps of the show.
     void BreakEgg(Ref<SceneObject> egg);
-    void RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura);
+    void RevealPet(Ref<PetSO> kind, Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura);
+    void CallFamily(const PetSO& kind, Ref<SceneObject> pet);
     void SendAway(Ref<SceneObject> pet, Ref<SceneObject> aura);
     void Finish(Ref<SceneObject> pet);
 
@@ -45,8 +46,11 @@ private:
 
     bool _isPlaying = false;
     Tween _show;
-    Ref<SceneObject> _pet; // on the stage
-    LayerMask _seen;       // what the player's eye saw before
+    Ref<SceneObject> _pet;                 // on the stage
+    std::vector<Ref<SceneObject>> _family; // others of its kind that the player has
+    Tween _lead;                           // of the new one in their game
+    int _shown = 0;                        // pets so far
+    LayerMask _seen;                       // what the player's eye saw before
 };
 
 } // namespace Game::Pelodrin::Pets::Gacha

@@ -26,11 +26,6 @@ DESCRIBE(HatchStage) {
            _petJumpDuration, _vfxOffset, _vfxScale)
 }
 
-// What those play who have come, one after the other.
-constexpr PetGame roundEggs[] = {PetGame::Cheer, PetGame::Headers, PetGame::Somersaults},
-                  roundPets[] = {PetGame::Ninepins, PetGame::Leapfrog, PetGame::Cheer};
-static PetGame gameOf(std::span<const PetGame> games, int time) { return games[size_t(time) % games.size()]; }
-
 constexpr float eggView = 32, petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
 
 void HatchStage::onCreate() {
@@ -103,7 +98,7 @@ void HatchStage::CallWatchers() {
                              .size = 1.3f,
                              .beside = 1.5f,
                              .turn = 45,
-                             .game = gameOf(roundEggs, _shown)};
+                             .game = GameRoundEgg(_shown)};
     _family = watchers.Call(Eggs().Company());
 }
 
@@ -141,7 +136,7 @@ void HatchStage::ShowPet() {
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
     _card->Show(*pet, 0.5f);
-    const PetGame game = gameOf(roundPets, _shown++);
+    const PetGame game = GameRoundNewcomer(_shown++);
     const PetFamily family{.stage = &HatchCamera::GetCamera()->object(),
                            .layer = object().layer(),
                            .feet = {0, _petOffset.y - 0.1f, _petDistance},

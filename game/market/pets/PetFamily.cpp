@@ -3,7 +3,6 @@
 #include "engine/tween/TweenSteps.h"
 
 std::vector<AssetLoad> PetFamily::Call(const std::vector<AssetRef>& pets) const {
-    constexpr int most = 4;
     std::vector<AssetLoad> all;
     for (int i = 0; i < std::min(int(pets.size()), most); i++) {
         all.push_back(Assets::instantiate(pets[size_t(i)], stage));

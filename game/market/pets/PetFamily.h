@@ -13,12 +13,11 @@ struct PetFamily {
     float beside = 0.83f; // metres at size 1, to the first on each side
     float turn = 20;      // degrees that all look inwards
     PetGame game = PetGame::Cheer;
+    static constexpr int most = 4; // that fit beside it
 
-    std::vector<AssetLoad> Call(const std::vector<AssetRef>& pets) const; // no more than fit beside it
+    std::vector<AssetLoad> Call(const std::vector<AssetRef>& pets) const;
     std::vector<AssetLoad> Call(const AssetRef& kind, int count) const {
         return Call(std::vector<AssetRef>(size_t(std::max(count, 0)), kind));
     }
-
-private:
-    void Greet(SceneObject& one, int number) const;
+    void Greet(SceneObject& one, int number) const; // who is there already comes up
 };

@@ -6,6 +6,16 @@
 constexpr float rocks = 0.7f, firstRock = 0.6f;              // seconds, from one time that an egg rocks to the next
 constexpr float falls = 1.45f, hops = 0.4f, eachFall = 2.7f; // seconds until they fall over; of his hop; between two
 
+static PetGame turnOf(std::span<const PetGame> games, int time) { return games[size_t(time) % games.size()]; }
+PetGame GameRoundEgg(int time) {
+    static constexpr PetGame games[] = {PetGame::Cheer, PetGame::Headers, PetGame::Somersaults};
+    return turnOf(games, time);
+}
+PetGame GameRoundNewcomer(int time) {
+    static constexpr PetGame games[] = {PetGame::Ninepins, PetGame::Leapfrog, PetGame::Cheer};
+    return turnOf(games, time);
+}
+
 // Head over heels, round its belly.
 static TweenStep leap(const Ref<SceneObject>& pet, vec3 to, float height, vec3 turn, float duration) {
     TweenStep step;
@@ -51,9 +61,9 @@ void PetPlayer::Play(PetGame game) const {
     round.loops(-1).endWith(pet);
 }
 
-void PetPlayer::Lead(PetGame game, const Ref<SceneObject>& star, float since) {
-    if (game != PetGame::Ninepins) return;
-    sequence()
+Tween PetPlayer::Lead(PetGame game, const Ref<SceneObject>& star, float since) {
+    if (game != PetGame::Ninepins) return {};
+    return sequence()
         .append(jumpTo(star, star->localPosition(), 0.25f, 1, hops))
         .call([star] { Impact::play("ninepins", star->position(), {.figure = star}); })
         .interval(eachFall - hops)

@@ -10,6 +10,10 @@ enum class PetGame {
     Leapfrog,    // over his head, and back
 };
 
+// The games take turns, so that the next time isn't the one before.
+PetGame GameRoundEgg(int time);
+PetGame GameRoundNewcomer(int time);
+
 struct PetPlayer { // one of them, as its parent sees it
     Ref<SceneObject> pet;
     int number = 0; // the first two stand beside him, on both sides, others further out
@@ -17,6 +21,6 @@ struct PetPlayer { // one of them, as its parent sees it
     float size = 1;  // of him in the middle
     float since = 0; // seconds, from the moment when all were called until it stands at its place
 
-    void Play(PetGame game) const;                                             // until it has gone
-    static void Lead(PetGame game, const Ref<SceneObject>& star, float since); // what he in the middle does
+    void Play(PetGame game) const;                                              // until it has gone
+    static Tween Lead(PetGame game, const Ref<SceneObject>& star, float since); // what he in the middle does
 };
