@@ -41,7 +41,7 @@ Ref<Good> Shop::FindEquippedOrFirst() const {
 Ref<Good> Shop::LastToBuy() const {
     Ref<Good> last;
     for (const Ref<Good>& good : Goods().Configs())
-        if (good->CanUnlock() || good->IsEquipped()) last = good;
+        if ((good->CanUnlock() && good->CanPreview()) || good->IsEquipped()) last = good;
     return last;
 }
 bool Shop::SellsInOrder() { return RemoteConfig::CONFIG().MorvaneConfig.isShopUnlockBySortOrder; }

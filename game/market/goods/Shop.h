@@ -32,7 +32,7 @@ public:
     virtual void ScrollToCurrent();                // to the one that is used, with the next ones in sight
 
 protected:
-    Ref<Good> LastToBuy() const; // the last one that can be bought now or is used
+    Ref<Good> LastToBuy() const; // the last one that can be seen and bought now, or is used
     virtual void ShowOpenInterstitial() {}
     virtual void ShowCloseInterstitial() {}
     void OnOpened() override;

@@ -1,10 +1,14 @@
 #include "game/market/goods/ShopStall.h"
 
+#include "engine/camera/OrbitRig.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/FirstVisit.h"
+#include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
 
@@ -44,11 +48,27 @@ Task<> ShopStall::Open(int visit) {
     if (!_shop) co_return;
     if (const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(); goal && goal->isBelow(object()))
         if (const Ref<FirstVisit> way = goal->get<FirstVisit>()) way->Arrive();
+    if (refCast<Shop>(_shop)) LookFromFront();
     OnOpened(*_shop);
 }
+
+void ShopStall::LookFromFront() {
+    constexpr float aslant = 40, time = 0.9f; // degrees, seconds
+    const Ref<Camera> camera = Camera::main();
+    const Ref<OrbitRig> rig = camera ? camera->get<OrbitRig>() : nullptr;
+    if (!rig) return;
+    const float toCounter = yawOf(object().rotation() * -axisForward), from = rig->horizontal();
+    const float off = shortestAngle(toCounter, from), way = std::clamp(off, -aslant, aslant) - off;
+    if (way == 0) return;
+    _look = tween(
+        numberTo(rig, from, from + way, time, [rig](float now) { rig->setHorizontal(now); }).ease(Ease::InOutSine));
+    _look.endWith(this);
+}
+
 Ref<PopupPart> ShopStall::OpenShop() { return PopupManager::Create<PopupPart>(ShopPopup()); }
 void ShopStall::OnPlayerExit() {
     _visit++;
+    _look.kill(); // he steers again
     if (_shop) _shop->CloseForGood();
     _shop = nullptr;
 }

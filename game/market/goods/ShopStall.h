@@ -6,6 +6,7 @@
 //   };
 #pragma once
 #include "engine/task/Task.h"
+#include "engine/tween/Tween.h"
 #include "game/hub/shared/PopupPart.h"
 #include "game/hub/walking/Touching.h"
 
@@ -28,7 +29,9 @@ private:
     Task<> Open(int visit);
     Task<> Arrival(int visit);
     Task<> Room(int visit);
+    void LookFromFront(); // behind the window: what he buys is celebrated there, and he goes on from there
     Ref<PopupPart> _shop;
+    Tween _look;
     int _visit = 0; // counts each coming and going: who waits for an earlier one waits in vain
 };
 

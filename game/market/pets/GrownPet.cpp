@@ -10,7 +10,7 @@
 #include "game/market/goods/RewardLeap.h"
 #include "game/market/pets/LivingPet.h"
 
-void ShowGrownPet(SceneObject& card) {
+void ShowGrownPet(SceneObject& card, bool isChosen) {
     constexpr float aside = 0.2f, hops = 0.3f; // of the screen's height; seconds
     const Ref<Popup> bag = card.getAbove<Popup>();
     const auto show = [bag, card = Ref<SceneObject>(&card)](const std::string& leap, vec3 from, vec3 to) {
@@ -23,9 +23,9 @@ void ShowGrownPet(SceneObject& card) {
     show("market/equal_pet", card.position() + side, card.position());
     delayedCall(
         hops,
-        [show, bag, card = Ref<SceneObject>(&card)] {
+        [show, bag, isChosen, card = Ref<SceneObject>(&card)] {
             ButtonAnswer::Grown(*card);
-            const Ref<LivingPet> chosen = bag->object().getBelow<LivingPet>();
+            const Ref<LivingPet> chosen = isChosen ? bag->object().getBelow<LivingPet>() : nullptr;
             show("market/grown_pet", card->position(), chosen ? chosen->object().position() : card->position());
             if (chosen) chosen->StepAside();
         },

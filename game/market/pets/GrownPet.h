@@ -1,6 +1,6 @@
-// Equal pets have become a big one: they hop into its card from both sides. It leaps out of there to where the chosen
-// one is shown, and bows in its own light.
+// Equal pets have become a big one: they hop into its card from both sides. There it bows in its own light, or where
+// the chosen one is shown, if it is that.
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-void ShowGrownPet(SceneObject& card);
+void ShowGrownPet(SceneObject& card, bool isChosen);

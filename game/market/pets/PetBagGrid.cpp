@@ -48,7 +48,8 @@ void PetBagGrid::onFrame() {
     UpdateGUI();
     const std::string grown = std::exchange(_grown, "");
     for (const Ref<PetBagCard>& card : _items)
-        if (!grown.empty() && card->Data().PetUUID.value() == grown) ShowGrownPet(card->object());
+        if (!grown.empty() && card->Data().PetUUID.value() == grown)
+            ShowGrownPet(card->object(), grown == OpenBag::SelectedUUID.value());
 }
 
 void PetBagGrid::UpdateGUI() {

@@ -44,7 +44,7 @@ void UI_PetList::InitializeList() {
         _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
     }
     const auto grown = std::ranges::find(pets, std::exchange(_grownUUID, ""), &OwnedPet::UUID) - pets.begin();
-    if (size_t(grown) < pets.size()) ShowGrownPet(_items[size_t(grown)]->object());
+    if (size_t(grown) < pets.size()) ShowGrownPet(_items[size_t(grown)]->object(), grown == 0); // the first is chosen
 
     emptyText->setActive(pets.empty());
     equipBestButton->get<BestTeam>()->Show(PetData::Current().BetterAtHome());
