@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/base/Clock.h"
+#include "engine/physics/KinematicMotor.h"
 #include "engine/scene/Template.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
@@ -97,12 +98,14 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     _asksForRating = Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter);
 }
 
+// Nobody asks him where he is cheered, nor as he runs.
+static bool isAtRest(const ZTL_Character& player) {
+    return player.State() == ZTL_Character_State::Default && glm::length(player.Motor()->baseVelocity) < 0.1f;
+}
 Task<> ZTL_GameManager::OfferDouble() {
     co_await seconds(1.25);
     co_await Moment::over();
-    // Nobody asks him where he is cheered.
-    co_await until(
-        [] { return !ZTL_Static::Player || ZTL_Static::Player->Character()->State() == ZTL_Character_State::Default; });
+    co_await until([] { return !ZTL_Static::Player || isAtRest(*ZTL_Static::Player->Character()); });
     co_await seconds(1);
     co_await PopupManager::NoneOpen();
     const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = Factory_ZTL_Config::CreateDoubleCoin();

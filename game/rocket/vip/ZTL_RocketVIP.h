@@ -35,7 +35,7 @@ private:
 // Asks whoever comes to it, but not who only brushes its fence; once he has been asked, he has to mean it.
 class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
-    float Patience() const override { return _hasAsked ? 3 : 0.8f; }
+    float Patience() const override { return _hasAsked ? 3 : 1.6f; }
     Ref<PopupPart> OpenShop() override {
         _hasAsked = true;
         RocketVIPOffer::CreateConfirm();
