@@ -92,6 +92,7 @@ void main() {
     }
     deep = min(deep, max(-sight, 0.0));
     float crust = max(1.0 - crisp(0.13, deep), (1.0 - crisp(0.09, -burrow)) * (1.0 - inBurrow));
+    if (kind == 1) crust = 1.0; // whoever sees a bit of it beside him takes it for the rim
     float shade = mix(0.55, 1.0, smoothstep(0.13, 0.58, deep)) * mix(0.6, 1.0, smoothstep(0.09, 0.5, -burrow));
     color *= mix(shade, 1.0, crust);
     color = mix(color, earth.light, 0.75 * crust);
@@ -111,7 +112,9 @@ void main() {
     color = mix(color, mix(grassDark.rgb, grassLight.rgb, 0.3 + tones.r * 0.3), grass);
     // Dimmer and cooler than the hole, which so looks lit and hollow behind its bright crust.
     vec3 dim = mix(vec3(0.58, 0.5, 0.6), vec3(0.36, 0.31, 0.44), clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
-    color *= kind > 0 ? vec3(0.25) : mix(dim, vec3(0.9), max(0.8 * crust * (1.0 - inBurrow), grass));
+    color *= kind == 2   ? vec3(0.25)
+             : kind == 1 ? vec3(1.9) // far from all lamps
+                         : mix(dim, vec3(0.9), max(0.8 * crust * (1.0 - inBurrow), grass));
 
     Surface s;
     s.color = color;
