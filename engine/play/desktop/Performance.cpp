@@ -169,6 +169,7 @@ private:
         try {
             perform(step);
         } catch (const Failure&) {
+            meanwhile = false;
         }
     }
 
