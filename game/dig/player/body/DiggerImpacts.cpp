@@ -1,6 +1,7 @@
 #include "game/dig/player/body/DiggerImpacts.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
@@ -33,7 +34,17 @@ void DiggerImpacts::Play(const std::string& impact, float strength) {
 void DiggerImpacts::AnswerTap() {
     if (gate->CanDig()) return Play(motor->IsGrounded() ? "tap" : "tap_air");
     Play("too_soon");
-    if (gate->IsDigging()) _figure->get<Animator>()->setBool("Almost", true);
+    if (gate->IsDigging()) Plead();
+}
+
+void DiggerImpacts::Plead() {
+    constexpr double seconds = 1.1; // whole, however often he is tapped
+    constexpr int ways = 3;         // that animations/digger knows
+    if (gameClock.time < _pleadsUntil) return;
+    _pleadsUntil = gameClock.time + seconds;
+    const Ref<Animator> body = _figure->get<Animator>();
+    body->setFloat("Plea", float(_pleas++ % ways));
+    body->setBool("Almost", true);
 }
 
 void DiggerImpacts::Land() {

@@ -14,11 +14,14 @@ class DiggerImpacts : public Component {
     void onCreate() override;
     void onFirstFrame() override;
     void AnswerTap();
+    void Plead(); // he still rests
     void Land();
     void Shuffle();
     void Play(const std::string& impact, float strength = 1);
 
     Ref<SceneObject> _figure;
+    int _pleas = 0;
+    double _pleadsUntil = 0; // on the game's clock
     Ref<Movement::DiggerCharacterMotor> motor;
     Ref<Movement::DigControllerCooldownIntegration> gate;
 };
