@@ -91,8 +91,10 @@ void PoppingBalloon::Grow() {
     const float width = balloon->localScale().y;
     const float grown = damp(width, goesOn ? more * float(_sales - 1) : 0, _growing, 0.12f, gameClock.deltaTime);
     balloon->setLocalScale(vec3(grown));
-    balloon->setPosition(hero->object().position() + freePlace(eye->view(), grown / 2));
-    balloon->setRotation(lookRotation(normalized(eye->view().position - balloon->position()), axisUp));
+    const View view = eye->view();
+    const vec3 aside = view.rotation * vec3(0.4f + 0.55f * grown, 0, 0); // numbers fly up on the left
+    balloon->setPosition(hero->object().position() + freePlace(view, grown / 2) + aside);
+    balloon->setRotation(lookRotation(normalized(view.position - balloon->position()), axisUp));
     if (goesOn || grown > 0.05f) return;
     _collected = 0;
     balloon->setActive(false);
