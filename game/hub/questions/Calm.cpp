@@ -3,11 +3,13 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 #include "game/hub/moments/Moment.h"
@@ -16,10 +18,11 @@
 
 DESCRIBE(Spectacle) {}
 
-// Arrows that he doesn't see now, as those to the lawn from within the earth, disturb nobody.
+// Arrows that he doesn't see now, as those to the lawn from within the earth, disturb nobody; nor does he miss much who
+// is only led back to work.
 static bool isLed() {
-    return World::running<Tutorial_Indicator_ArrowScroll>() || Tutorial_Focus_Pointer::IsFocusing() ||
-           HandHint::IsAnyPointing();
+    const bool hasGoal = World::running<Tutorial_Indicator_ArrowScroll>() && !Tutorial_Arrow_Manager::Way().GivesWay;
+    return hasGoal || Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing();
 }
 static bool isWatching() {
     const int page = World::running<MinigameSelection>() ? 1 : 0; // the yard's own, which is always open
@@ -27,10 +30,11 @@ static bool isWatching() {
            World::running<CurrencySpread>() || World::running<Spectacle>();
 }
 
-// On a ladder or in the air he only waits to go on.
-static bool isHanging(const Ref<SceneObject>& player) {
+// On a ladder, in the air or in his hole he only waits to go on.
+static bool isUnderWay(const Ref<SceneObject>& player) {
     const Ref<CapsuleMover> feet = player ? player->get<CapsuleMover>() : nullptr;
-    return feet && !feet->grounded();
+    const Ref<EarthCut> earth = EarthCut::present();
+    return (feet && !feet->grounded()) || (earth && earth->isOpen());
 }
 
 Task<> Calm::lasting(float seconds, std::string window) {
@@ -48,7 +52,7 @@ Task<> Calm::lasting(float seconds, std::string window) {
         const vec3 place = player ? player->position() : vec3(0);
         const bool isElsewhere = visit != Scenes::active().visit || glm::distance(place, spot) > still;
         const bool isNext = window != latest.window && gameClock.time < latest.time + pause;
-        if (isNext || isElsewhere || isHanging(player) || isLed() || isWatching() || !Input::touches().empty()) {
+        if (isNext || isElsewhere || isUnderWay(player) || isLed() || isWatching() || !Input::touches().empty()) {
             calm = 0;
             visit = Scenes::active().visit;
             spot = place;

@@ -7,7 +7,7 @@
 
 namespace Calm {
 // Until for so many seconds on end nothing was open, celebrated, told, paid or touched, no arrow or hand led him, and
-// he stood still on his feet. After one kind of window, others wait for a while.
+// he stood still on his feet, not in the earth. After one kind of window, others wait for a while.
 Task<> lasting(float seconds, std::string window);
 } // namespace Calm
 
