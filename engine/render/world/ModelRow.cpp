@@ -5,7 +5,7 @@
 
 DESCRIBE(ModelRow) {
     NEEDED(_models)
-    FIELDS(_tints, _perTint, _every, _length, _until, _along, _turn, _fog, _travels, _wind, _castsShadow)
+    FIELDS(_tints, _perTint, _every, _length, _until, _along, _turn, _fog, _travels, _wind, _castsShadow, _givesWay)
 }
 
 size_t ModelRow::count() const {
@@ -53,8 +53,12 @@ void ModelRow::build() {
     layer = object().layer();
     std::vector<std::pair<ModelDrawer::Mesh, ModelLook>> kinds;
     for (const std::string& model : _models) {
-        ModelLook look{
-            .fog = _fog, .travels = _travels, .wind = _wind, .layer = uint8_t(layer), .castsShadow = _castsShadow};
+        ModelLook look{.fog = _fog,
+                       .travels = _travels,
+                       .wind = _wind,
+                       .layer = uint8_t(layer),
+                       .castsShadow = _castsShadow,
+                       .givesWay = _givesWay};
         ModelDrawer::Mesh mesh = ModelRenderer::meshOf(model, look);
         if (mesh) kinds.emplace_back(std::move(mesh), look);
     }

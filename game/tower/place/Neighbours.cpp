@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/Antics.h"
 #include "game/tower/climber/ClimbController.h"
@@ -99,7 +100,10 @@ void Neighbours::Greet(int balcony) {
     const Ref<Antics> player = MRV_Static::TessarPlayer->get<Antics>();
     const vec3 there = who->position(), here = player->object().position();
     const bool isLeft = there.x < here.x, isGreat = player->ReachesOut(isLeft);
-    who->get<Animator>()->setTrigger("Greets");
+    constexpr float holds = 0.35f; // seconds in which the hand is still out, for his to meet it
+    delayedCall(holds, [who] {
+        if (who) who->get<Animator>()->setTrigger("Greets");
+    }).endWith(this);
     if (gameClock.time - lastJoke > jokesPause) {
         lastJoke = gameClock.time;
         Impact::play(_greetings[jokes++ % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
@@ -115,8 +119,7 @@ void Neighbours::Greet(int balcony) {
 void Neighbours::Celebrate(Ref<SceneObject> who, vec3 hands) {
     constexpr size_t feast = 3; // great claps
     const size_t inRow = greatClaps++ % feast;
-    Impact::play("great_clap", hands, {.size = 1 + 0.4f * float(inRow)});
-    MRV_Static::TessarPlayer->get<Antics>()->Twirl();
+    Impact::play("great_clap", hands, {.size = 1.6f + 0.4f * float(inRow)});
     if (inRow + 1 < feast) return;
     CheerAll();
     Impact::play(_feasts[greatClaps / feast % _feasts.size()], who->position() + axisUp * 1.6f, {.figure = who});

@@ -188,7 +188,9 @@ void Tutorial_Egg::OnPopupOpened() {
 void Tutorial_Egg::CheckPhase5() {
     const bool isBusy = PopupManager::Count() > 0 || Tutorial_Focus_Pointer::IsFocusing() ||
                         (MRV_Static::TessarPlayer && MRV_Static::TessarPlayer->IsClimbing());
-    if (IsHandlable() && IsPhase(5) && !isBusy) StaticBus<Event_MRV_Inventory_Focus>::Post();
+    if (!IsHandlable() || isBusy) return;
+    if (IsPhase(4)) SkipEgg(); // he has closed the window before his egg had opened
+    if (IsPhase(5)) StaticBus<Event_MRV_Inventory_Focus>::Post();
 }
 
 // ---- the next tower ----

@@ -294,18 +294,21 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
     drawBatches(fadingShadowShader);
 }
 
-void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
+void ModelDrawer::look(const View& view, uint32_t layers) {
     Frustum frustum(view);
-    std::vector<Item*> seen;
+    seen.clear();
     each(layers, [&](Item& item) {
         if (item.record.opacity < 1 || !isSeen(item, view, frustum)) return;
         item.metre = view.pixelsOf(item.scale, item.seenFrom(view));
         seen.push_back(&item);
     });
+    giveWay(view);
+}
+
+void ModelDrawer::drawOpaque() {
     if (budget > 0) keepToBudget(seen);
     levelCounts.clear();
     for (Item* item : seen) count(*item, item->level = levelFor(*item, limits));
-    giveWay(seen, view);
     std::vector<Item*> painted;
     opened.clear();
     for (Item* item : seen) {
@@ -385,7 +388,7 @@ bool ModelDrawer::belongsTo(const Item& item, const Item& gone) {
     return isSmall && way.y < 0 && glm::length(vec2(way.x, way.z)) < straight && !(gone.record.where & posed);
 }
 
-void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
+void ModelDrawer::giveWay(const View& view) {
     SightLine sight(view);
     const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
     const float fading = float(gameClock.unscaledTime - before) / 0.35f;

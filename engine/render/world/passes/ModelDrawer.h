@@ -56,10 +56,11 @@ public:
 
     // The steps of a picture; each leaves out what `view` doesn't see or what would be too small to notice.
     void upload();
+    void look(const View& view, uint32_t layers); // what is seen, and gives way: shadows do so, too
     void drawShadows(const View& light, const View& eye, uint32_t layers);
     // Of giant things alone, and only one part of them: those whose meshes have its number.
     void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
-    void drawOpaque(const View& view, uint32_t layers);
+    void drawOpaque();
     // Things that would hide the hero: what is whole of them, or what is left where one looks through what passes by,
     // such as smoke, or through what stands.
     enum class Opened { Whole, Passing, Standing };
@@ -123,7 +124,7 @@ private:
     void keepToBudget(std::span<Item* const> seen);
     static SightThing thingOf(const Item& item);
     static bool belongsTo(const Item& item, const Item& gone);
-    void giveWay(std::span<Item* const> seen, const View& view);
+    void giveWay(const View& view);
     float decide(Item& item, float left) const;
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);
     void collect(const Item& item, RenderMesh::LevelName level) { collect(item, level, item.left); }
@@ -141,7 +142,7 @@ private:
     std::vector<Batch> batches;                                       // one for each level of each mesh
     std::vector<std::array<int, RenderMesh::levelCount>> levelCounts; // of what is seen, by mesh
     std::vector<size_t> filled;
-    std::vector<Item*> opened;                                // in the present picture
+    std::vector<Item*> seen, opened;                          // in the present picture
     std::vector<std::pair<const Item*, float>> fadingShadows; // and what is left of them
     HeroPart paintedPart = HeroPart::Body;
     float heroGrey = -1;

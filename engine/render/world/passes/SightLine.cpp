@@ -55,6 +55,10 @@ bool isFurnishing(const SightLine::Thing& thing) {
     return thing.radius < (isTall(thing) ? tree : large);
 }
 
+bool isSmall(const SightLine::Thing& thing) {
+    return thing.radius > tiny && thing.radius < small && !thing.isPosed && !thing.isPassing;
+}
+
 // Trees and the like: half of one, or a window in it, looks worse than none.
 bool isTree(const SightLine::Thing& thing) {
     return isTall(thing) && thing.radius > small && isFurnishing(thing) && !thing.isPosed && !thing.isPassing;
@@ -79,7 +83,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     const bool meetsIt = meets(thing.box, thing.place);
     const float left = thing.isPassing ? 1 : leftOf(thing, meetsIt);
     const bool staysWhole = isHis(thing);
-    return {.left = staysWhole ? 1 : left, .opens = meetsIt && (staysWhole || !isTree(thing))};
+    return {.left = staysWhole ? 1 : left, .opens = meetsIt && (staysWhole || !(isTree(thing) || isSmall(thing)))};
 }
 
 float SightLine::leftOf(const Thing& thing, bool meetsIt) const {
@@ -157,18 +161,17 @@ bool SightLine::isHiddenBy(const Thing& thing) const {
 }
 
 bool SightLine::hidesPart(const Thing& thing) const {
-    constexpr float arm = 0.4f; // metres
+    constexpr float arm = 0.2f; // metres
     return thing.radius < small && !thing.isPosed && hiddenBy(thing, arm) > 0;
 }
 
 bool SightLine::isAtEye(const Thing& thing) const {
     constexpr float part = 0.25f; // of the way to him
     if (!isFurnishing(thing)) return false;
-    // A stall goes before its roof fills the picture, and before any of it is cut. So does an egg, with its stand.
+    // A stall goes before its roof fills the picture, and before any of it is cut.
     const bool isStall = isTall(thing) && thing.radius > personSize.y && thing.radius < large;
     constexpr float most = 3.5f; // metres: from further off he sees all of it, however far he stands himself
-    const bool goesEarly = isStall || thing.radius < small;
-    return glm::length(Inside(thing.box, thing.place, goesEarly ? std::min(far * nearEye, most) : far * part)(eye)) < 1;
+    return glm::length(Inside(thing.box, thing.place, isStall ? std::min(far * nearEye, most) : far * part)(eye)) < 1;
 }
 
 bool SightLine::fillsPicture(const Thing& thing, float most) const {

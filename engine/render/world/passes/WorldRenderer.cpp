@@ -209,6 +209,7 @@ float WorldRenderer::nearShare(const View& view, const Look& look, uint32_t laye
 void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Look& look, uint32_t layers, bool fresh,
                              bool withSky) {
     const Shot shot = gather(view, look, layers, withSky);
+    models.look(view, layers);
     drawShadows(shot);
 
     frameBuffer.upload(&frame, sizeof frame);
@@ -258,7 +259,7 @@ void WorldRenderer::drawShadows(const Shot& shot) {
 
 void WorldRenderer::drawSolid(const Shot& shot) {
     setFaces(Faces::Front);
-    models.drawOpaque(shot.view, shot.layers);
+    models.drawOpaque();
     measure("models");
     if (shot.isCut) {
         setFaces(Faces::All);
