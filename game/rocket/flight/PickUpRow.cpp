@@ -54,7 +54,8 @@ void PickUpRow::ShowNumber(const ZTL_Character& player) {
     if (!_number) return;
     constexpr float away = 0.5f; // metres
     const float angle = effectRandom.range(0.f, 2 * pi);
-    const vec3 off = player.object().right() * std::cos(angle) + player.object().up() * std::sin(angle);
+    // Not above his middle: there are the prices that he runs to.
+    const vec3 off = player.object().right() * std::cos(angle) - player.object().up() * std::abs(std::sin(angle));
     _number->Show("+" + UtilsNumber::FormatPoint_CompactRounded(_rockets, 2), Factory_ZTL_Config::ThumbnailRocket());
     const vec3 right = Camera::main()->object().right();
     const float across = isRightTaken(player, right) ? _number->Across() : 0;

@@ -53,7 +53,7 @@ void ZTL_PetContainer::onFrame() {
     constexpr float pace = 5; // metres a second
     const bool isAway = object().getAbove<ZTL_Character>()->IsTakenOff();
     const vec3 middle = object().directionToLocal(Middle() - object().position());
-    _seenAt = moveTowards(_seenAt, isAway ? _airOffset : middle, pace * gameClock.deltaTime);
+    _seenAt = isAway ? moveTowards(_seenAt, _airOffset, pace * gameClock.deltaTime) : middle;
     const vec3 there = angleAxis(yawOf(eye->object().forward()), axisUp) * _seenAt;
     const bool poses = !isAway && Moment::isOn(); // round him
     object().setLocalPosition(poses ? vec3(0) : object().directionToLocal(there) - middle);
