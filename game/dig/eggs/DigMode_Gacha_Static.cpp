@@ -31,6 +31,7 @@ std::vector<Ref<PetKind>> DigMode_Gacha_Static::Held(const EggMachine& machine, 
 }
 int DigMode_Gacha_Static::CountOf(const PetKind& pet) const { return PetData::Current().CountOf(pet.ID); }
 bool DigMode_Gacha_Static::HasPets() const { return !PetData::GetAllPets().empty(); }
+std::vector<AssetRef> DigMode_Gacha_Static::Company() const { return PetData::Current().Company(); }
 CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
 
 Ref<PetKind> DigMode_Gacha_Static::HatchPet(const EggMachine& machine) {

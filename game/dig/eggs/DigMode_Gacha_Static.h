@@ -25,6 +25,7 @@ public:
     std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const override;
     int CountOf(const PetKind& pet) const override;
     bool HasPets() const override;
+    std::vector<AssetRef> Company() const override;
     Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     PetInstanceData* SummonedPetData() const; // of who is on the stage: the player's newest of that kind

@@ -57,13 +57,7 @@ Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
     return pet->Receive() ? pet : nullptr;
 }
 
-std::vector<AssetRef> EggPetHatchery::Company() const {
-    const PetKeeper& pets = Catalogue().Pets();
-    std::vector<AssetRef> all;
-    for (int place = 0; place < Catalogue().MaxEquipStack(); place++)
-        if (const Ref<PetKind> kind = pets.KindOf(pets.EquippedAt(place))) all.push_back(kind->AssetReference);
-    return all;
-}
+std::vector<AssetRef> EggPetHatchery::Company() const { return Catalogue().Pets().Company(); }
 
 void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
     CValue<int>& count = Record().HatchedEggCount(pet->Map, EggType(pet->Egg()));

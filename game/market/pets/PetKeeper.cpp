@@ -54,6 +54,13 @@ std::vector<AssetRef> PetKeeper::RarestFirst() const {
 
 // ---- who goes along ----
 
+std::vector<AssetRef> PetKeeper::Company() const {
+    std::vector<AssetRef> all;
+    for (int place = 0; place < Places(); place++)
+        if (const Ref<PetKind> kind = KindOf(EquippedAt(place))) all.push_back(kind->AssetReference);
+    return all;
+}
+
 PetSeat PetKeeper::Take(const std::string& uuid) {
     if (!IsPetValid(uuid)) return {};
     const PetSeat seat = _team.take(uuid, Places(), [&](const std::string& other) {

@@ -59,7 +59,8 @@ public:
     int EquippedCount() const { return _team.count(); }
     bool IsEquipped(const std::string& uuid) const { return _team.find(uuid) >= 0; }
     std::string EquippedAt(int place) const { return _team.at(place) ? _team.at(place)->value() : ""; } // maybe nobody
-    const OwnedPet* BetterAtHome() const; // the best who would bring more than somebody who goes along; maybe none
+    std::vector<AssetRef> Company() const; // the models of those who go along
+    const OwnedPet* BetterAtHome() const;  // the best who would bring more than somebody who goes along; maybe none
     // In place of the weakest, if need be; how big that one is doesn't count.
     virtual PetSeat EquipPet(const std::string& uuid) = 0;
     PetSeat UnequipPet(const std::string& uuid); // the place that is free now
