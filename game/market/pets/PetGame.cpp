@@ -12,7 +12,7 @@ PetGame GameRoundEgg(int time) {
     return turnOf(games, time);
 }
 PetGame GameRoundNewcomer(int time) {
-    static constexpr PetGame games[] = {PetGame::Ninepins, PetGame::Leapfrog, PetGame::Cheer};
+    static constexpr PetGame games[] = {PetGame::Ninepins, PetGame::Leapfrog, PetGame::Chase, PetGame::Cheer};
     return turnOf(games, time);
 }
 
@@ -33,6 +33,20 @@ static TweenStep leap(const Ref<SceneObject>& pet, vec3 to, float height, vec3 t
     return std::move(step).ease(Ease::Linear);
 }
 
+// Once round the middle, through its place.
+static TweenStep runRound(const PetPlayer& player, float duration) {
+    const vec3 reach = (player.place - player.middle) * std::sqrt(2.f);
+    const float begins = reach.x < 0 ? -45 : 45; // degrees from behind him
+    const vec3 radius = glm::abs(reach);
+    const auto run = [pet = player.pet, middle = player.middle, radius, size = player.size](float angle) {
+        const float a = glm::radians(angle), hop = 0.12f * std::abs(std::sin(4 * a));
+        const float below = 0.3f * size * std::max(-std::cos(a), 0.f); // in front his face stays free
+        pet->setLocalPosition(middle + vec3(radius.x * std::sin(a), hop - below, radius.z * std::cos(a)));
+        pet->setLocalRotation(lookRotation({radius.x * std::cos(a), 0, -radius.z * std::sin(a)}));
+    };
+    return numberTo(player.pet, begins, begins + 360, duration, run).ease(Ease::Linear);
+}
+
 void PetPlayer::Play(PetGame game) const {
     const bool isBeside = number < 2;
     const float side = place.x < middle.x ? -1 : 1;
@@ -50,6 +64,8 @@ void PetPlayer::Play(PetGame game) const {
         round.append(leap(pet, across, 0.95f * size, {0, 0, 360 * side}, 0.65f)).interval(0.8f);
         round.append(leap(pet, place, 0.95f * size, {0, 0, -360 * side}, 0.65f)).interval(0.8f);
         round.delay(0.3f * float(number));
+    } else if (game == PetGame::Chase && isBeside) {
+        round.append(runRound(*this, 1.9f));
     } else if (game == PetGame::Ninepins) {
         const vec3 lies = place + vec3(0.12f * side * size, 0, 0);
         round.append(leap(pet, lies, 0.08f * size, {0, 0, -80 * side}, 0.18f)).interval(0.7f + 0.1f * float(number));

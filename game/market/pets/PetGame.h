@@ -8,6 +8,7 @@ enum class PetGame {
     Somersaults, // as high as the egg
     Ninepins,    // he hops, and all of them fall over
     Leapfrog,    // over his head, and back
+    Chase,       // two run after each other, round him
 };
 
 // The games take turns, so that the next time isn't the one before.
