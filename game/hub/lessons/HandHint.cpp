@@ -28,6 +28,7 @@ void HandHint::Learned() {
 void HandHint::Rest() {
     _idle = 0;
     if (_comes != Comes::AsReminder) return object().setActive(false);
+    _hand->setActive(false); // a finger may stay for long
     _isReminder = true;
     _patience = _forgotten;
 }
