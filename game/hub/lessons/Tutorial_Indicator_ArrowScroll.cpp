@@ -123,8 +123,10 @@ static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
 }
 
 // By a stall or a wall before it, which it would seem to mean.
-static bool isCovered(const View& view, vec3 goal) {
-    constexpr float own = 3, aside = 0.8f; // metres, that the goal's own things reach; to its left and right
+static bool isCovered(const View& view, const PointingInput& way) {
+    constexpr float aside = 0.8f;               // metres to its left and right
+    const float own = way.IsAtStall ? 1.2f : 3; // metres, that the goal's own things reach
+    const vec3 goal = way.End;
     for (const float side : {0.f, -aside, aside}) {
         const vec3 sight = goal + axisUp + view.rotation * axisRight * side - view.position;
         const float far = glm::length(sight) - own;
@@ -155,7 +157,7 @@ bool Tutorial_Indicator_ArrowScroll::PlaceMark(const View& view, const SignRoom&
     const vec2 goal(view.toScreen(input.End + axisUp));
     const float free = std::min(room.freeOfIcons({goal, goal}), room.freeOfIcons(lower));
     return lift < highest && goal.y > view.pixels.y * edge && shown.min.x > 0 && shown.max.x < view.pixels.x &&
-           free > 0.5f && !isCovered(view, input.End);
+           free > 0.5f && !isCovered(view, input);
 }
 
 size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom& room, const PointingInput& input,

@@ -12,7 +12,8 @@ struct PointingInput {
     float OffsetStart = 2, OffsetEnd = 0; // metres from them to where the arrows begin, clear of his head, and end
     bool UseLowestY = true;               // flat, at the lower of the two heights
     float LocalScale = 1;
-    bool IsBusy = false; // no arrow beside him
+    bool IsBusy = false;    // no arrow beside him
+    bool IsAtStall = false; // his way turns round the goal's own stall, which hides it from behind
 };
 
 class Tutorial_Indicator_ArrowScroll : public Component {
