@@ -17,7 +17,7 @@ std::vector<AssetLoad> PetFamily::Call(const std::vector<AssetRef>& pets) const 
 void PetFamily::Greet(SceneObject& one, int number) const {
     constexpr float further = 0.77f, back = 0.47f, below = 2.1f; // metres, at size 1
     constexpr float rise = 0.35f;                                // seconds
-    const float side = number % 2 ? -1 : 1, row = float(number / 2), wait = 0.45f + 0.12f * float(number);
+    const float side = number % 2 ? -1 : 1, row = float(number / 2), wait = 0.2f + 0.09f * float(number);
     const quat ahead = fromEuler(0, facing, 0);
     const vec3 place = feet + ahead * vec3(side * (beside + further * row), 0, -back * (row + 1)) * size;
     one.setLayerBelow(layer);

@@ -3,8 +3,8 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 
-constexpr float rocks = 0.7f, firstRock = 0.6f;              // seconds, from one time that an egg rocks to the next
-constexpr float falls = 1.45f, hops = 0.4f, eachFall = 2.7f; // seconds until they fall over; of his hop; between two
+constexpr float rocks = 0.7f, firstRock = 0.6f;             // seconds, from one time that an egg rocks to the next
+constexpr float falls = 1.2f, hops = 0.4f, eachFall = 2.7f; // seconds until they fall over; of his hop; between two
 
 static PetGame turnOf(std::span<const PetGame> games, int time) { return games[size_t(time) % games.size()]; }
 PetGame GameRoundEgg(int time) {
