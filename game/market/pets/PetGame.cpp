@@ -47,35 +47,61 @@ static TweenStep runRound(const PetPlayer& player, float duration) {
     return numberTo(player.pet, begins, begins + 360, duration, run).ease(Ease::Linear);
 }
 
-void PetPlayer::Play(PetGame game) const {
-    const bool isBeside = number < 2;
-    const float side = place.x < middle.x ? -1 : 1;
-    Tween round = sequence();
-    if (game == PetGame::Headers && isBeside) {
-        constexpr float there = 0.2f, back = 0.3f;
-        const vec3 egg = glm::mix(middle, place, 0.45f) + axisUp * (0.85f * size);
-        round.append(moveTo(pet, egg, there).ease(Ease::OutQuad)).append(moveTo(pet, place, back).ease(Ease::InQuad));
-        round.interval(2 * rocks - there - back).delay(firstRock + rocks * float(2 - number) - there - since);
-    } else if (game == PetGame::Somersaults && isBeside) {
-        round.append(leap(pet, place, 0.9f * size, {360, 0, 0}, rocks)).interval(rocks);
-        round.delay(rocks * float(number));
-    } else if (game == PetGame::Leapfrog && isBeside) {
-        const vec3 across{2 * middle.x - place.x, place.y, place.z};
-        round.append(leap(pet, across, 0.95f * size, {0, 0, 360 * side}, 0.65f)).interval(0.8f);
-        round.append(leap(pet, place, 0.95f * size, {0, 0, -360 * side}, 0.65f)).interval(0.8f);
-        round.delay(0.3f * float(number));
-    } else if (game == PetGame::Chase && isBeside) {
-        round.append(runRound(*this, 1.9f));
-    } else if (game == PetGame::Ninepins) {
-        const vec3 lies = place + vec3(0.12f * side * size, 0, 0);
-        round.append(leap(pet, lies, 0.08f * size, {0, 0, -80 * side}, 0.18f)).interval(0.7f + 0.1f * float(number));
-        round.append(leap(pet, place, 0.2f * size, {0, 0, 80 * side}, 0.3f));
-        round.interval(eachFall - round.length()).delay(falls - since + 0.05f * float(number / 2));
-    } else {
-        round.append(jumpTo(pet, place, 0.15f * size, 2, 0.7f));
-    }
-    round.loops(-1).endWith(pet);
+static float sideOf(const PetPlayer& player) { return player.place.x < player.middle.x ? -1 : 1; }
+
+// ---- one round of each game ----
+
+static Tween cheer(const PetPlayer& player) {
+    return sequence().append(jumpTo(player.pet, player.place, 0.15f * player.size, 2, 0.7f));
 }
+static Tween headers(const PetPlayer& player) {
+    constexpr float there = 0.2f, back = 0.3f; // seconds
+    const vec3 egg = glm::mix(player.middle, player.place, 0.45f) + axisUp * (0.85f * player.size);
+    return sequence()
+        .append(moveTo(player.pet, egg, there).ease(Ease::OutQuad))
+        .append(moveTo(player.pet, player.place, back).ease(Ease::InQuad))
+        .interval(2 * rocks - there - back)
+        .delay(firstRock + rocks * float(2 - player.number) - there - player.since);
+}
+static Tween somersaults(const PetPlayer& player) {
+    return sequence()
+        .append(leap(player.pet, player.place, 0.9f * player.size, {360, 0, 0}, rocks))
+        .interval(rocks)
+        .delay(rocks * float(player.number));
+}
+static Tween leapfrog(const PetPlayer& player) {
+    constexpr float flies = 0.65f, rests = 0.8f; // seconds
+    const vec3 across{2 * player.middle.x - player.place.x, player.place.y, player.place.z};
+    const float height = 0.95f * player.size, turn = 360 * sideOf(player);
+    return sequence()
+        .append(leap(player.pet, across, height, {0, 0, turn}, flies))
+        .interval(rests)
+        .append(leap(player.pet, player.place, height, {0, 0, -turn}, flies))
+        .interval(rests)
+        .delay(0.3f * float(player.number));
+}
+static Tween ninepins(const PetPlayer& player) {
+    const float side = sideOf(player), turn = 80 * side;
+    const vec3 lies = player.place + axisRight * (0.12f * side * player.size);
+    Tween round = sequence()
+                      .append(leap(player.pet, lies, 0.08f * player.size, {0, 0, -turn}, 0.18f))
+                      .interval(0.7f + 0.1f * float(player.number))
+                      .append(leap(player.pet, player.place, 0.2f * player.size, {0, 0, turn}, 0.3f));
+    return round.interval(eachFall - round.length()).delay(falls - player.since + 0.05f * float(player.number / 2));
+}
+
+static Tween roundOf(PetGame game, const PetPlayer& player) {
+    if (game == PetGame::Ninepins) return ninepins(player);
+    if (player.number >= 2) return cheer(player); // the others are for two
+    switch (game) {
+    case PetGame::Headers: return headers(player);
+    case PetGame::Somersaults: return somersaults(player);
+    case PetGame::Leapfrog: return leapfrog(player);
+    case PetGame::Chase: return sequence().append(runRound(player, 1.9f));
+    default: return cheer(player);
+    }
+}
+void PetPlayer::Play(PetGame game) const { roundOf(game, *this).loops(-1).endWith(pet); }
 
 Tween PetPlayer::Lead(PetGame game, const Ref<SceneObject>& star, float since) {
     if (game != PetGame::Ninepins) return {};
