@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/Antics.h"
@@ -92,6 +93,13 @@ void Neighbours::CheerAll() {
     }
 }
 
+// Right where hands meet, the ladder would hide it.
+static vec3 nearEye(vec3 place) {
+    constexpr float before = 1.3f; // metres
+    const Ref<Camera> eye = Camera::main();
+    return eye ? place + normalized(eye->object().position() - place) * before : place;
+}
+
 void Neighbours::Greet(int balcony) {
     constexpr float jokesPause = 4; // seconds, for who climbs fast
     const Ref<SceneObject> who = people[HomeOf(balcony)];
@@ -109,7 +117,7 @@ void Neighbours::Greet(int balcony) {
         Impact::play(_greetings[jokes++ % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
     }
     player->Clap(isLeft);
-    const vec3 hands = mix(there, here, 0.5f) + axisUp * 1.1f;
+    const vec3 hands = nearEye(mix(there, here, 0.5f) + axisUp * 1.3f);
     if (isGreat)
         Celebrate(who, hands);
     else
