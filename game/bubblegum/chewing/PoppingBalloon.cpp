@@ -58,9 +58,9 @@ void PoppingBalloon::TearOff(int64_t bubbles, const SceneObject& from) {
     _swollenAt = _burstAt = _tornOffAt + 0.4 + 0.05 * double(_width);
 }
 
+constexpr int many = 10; // sales
 // What he sells on end fills one over his head, with somebody else in it each time.
 void PoppingBalloon::Collect(int64_t bubbles) {
-    constexpr int many = 10; // sales
     if (_bubbles > 0 || !carried->childCount() || !hero->GetGrounded()) return;
     if (_collected == 0) {
         _sales = 0;
@@ -95,6 +95,7 @@ void PoppingBalloon::Grow() {
     const vec3 aside = view.rotation * vec3(0.4f + 0.55f * grown, 0, 0); // numbers fly up on the left
     balloon->setPosition(hero->object().position() + freePlace(view, grown / 2) + aside);
     balloon->setRotation(lookRotation(normalized(view.position - balloon->position()), axisUp));
+    if (_sales > many / 2) Tutorial_Arrow_Manager::SetSeen(false); // they begin below it
     if (goesOn || grown > 0.05f) return;
     _collected = 0;
     balloon->setActive(false);
