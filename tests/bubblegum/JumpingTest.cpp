@@ -121,3 +121,14 @@ TEST_F(JumpingTest, LedgesNeitherHoldNorThrowHim) {
             EXPECT_NEAR(top, 8.8f, 1.6f) << height << " from " << from;
         }
 }
+
+TEST_F(JumpingTest, WhoShowsHisFaceTurnsToWhereABalloonHasRoom) {
+    const std::string stand = "/Stand: { position: [1.4, 0, -1], CapsuleCollider: { radius: 0.6, height: 3 } }\n";
+    for (const auto& [things, heading] : {std::pair(std::string(floor), 126.f), {floor + stand, -126.f}}) {
+        open(things, {0, 1, 0});
+        runFor(0.2);
+        character->ShowFace();
+        runFor(1);
+        EXPECT_NEAR(shortestAngle(heading, character->Model().euler().y), 0, 1) << things;
+    }
+}
