@@ -102,12 +102,15 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
 static bool isAtRest(const ZTL_Character& player) {
     return player.State() == ZTL_Character_State::Default && glm::length(player.Motor()->baseVelocity) < 0.1f;
 }
+// Who flies on without a rest is asked about his last landing alone.
 Task<> ZTL_GameManager::OfferDouble() {
+    const int landing = ++_landings;
     co_await seconds(1.25);
     co_await Moment::over();
     co_await until([] { return !ZTL_Static::Player || isAtRest(*ZTL_Static::Player->Character()); });
     co_await seconds(1);
     co_await PopupManager::NoneOpen();
+    if (landing != _landings) co_return;
     const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = Factory_ZTL_Config::CreateDoubleCoin();
     if (!offer) co_return;
     offer->ShowCoins(_landingCoins);

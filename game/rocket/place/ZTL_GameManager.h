@@ -30,6 +30,7 @@ class ZTL_GameManager : public WorldManager {
     AssetRef _viewGameplay;
     double _landingCoins = 0;    // of the last landing
     double _bestHeight = 0;      // before this flight
+    int _landings = 0;           // that were paid
     bool _asksForRating = false; // as soon as he is back on the field
 };
 
