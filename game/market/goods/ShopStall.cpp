@@ -53,7 +53,7 @@ Task<> ShopStall::Open(int visit) {
 }
 
 void ShopStall::LookFromFront() {
-    constexpr float aslant = 40, time = 0.9f; // degrees, seconds
+    constexpr float aslant = 25, time = 0.9f; // degrees, seconds
     const Ref<Camera> camera = Camera::main();
     const Ref<OrbitRig> rig = camera ? camera->get<OrbitRig>() : nullptr;
     if (!rig) return;
