@@ -53,18 +53,15 @@ void ModelRow::build() {
     layer = object().layer();
     std::vector<std::pair<ModelDrawer::Mesh, ModelLook>> kinds;
     for (const std::string& model : _models) {
-        ModelLook look{.fog = _fog,
-                       .travels = _travels,
-                       .wind = _wind,
-                       .layer = uint8_t(layer),
-                       .castsShadow = _castsShadow,
-                       .givesWay = _givesWay};
+        ModelLook look{
+            .fog = _fog, .travels = _travels, .wind = _wind, .layer = uint8_t(layer), .castsShadow = _castsShadow};
         ModelDrawer::Mesh mesh = ModelRenderer::meshOf(model, look);
         if (mesh) kinds.emplace_back(std::move(mesh), look);
     }
     for (size_t i = 0; i < count() && !kinds.empty(); i++) {
         auto& [mesh, look] = kinds[i % kinds.size()];
         if (!_tints.empty()) look.tint = _tints[i / size_t(std::max(_perTint, 1)) % _tints.size()];
+        look.givesWay = _every * float(i) < _givesWay;
         drawn.push_back(worldRenderer().models.add(mesh, look, placeOf(i)));
     }
 }

@@ -28,7 +28,8 @@ private:
     vec3 _along{0, 1, 0};
     vec3 _turn{0};                           // degrees by which each stands further round than the one before
     float _fog = 1, _travels = 0, _wind = 0; // as with a single model
-    bool _castsShadow = true, _givesWay = true;
+    bool _castsShadow = true;
+    float _givesWay = 1e6f; // metres of the line, from its start, in which models give way to the sight of the hero
 
     std::vector<int> drawn; // their numbers in the drawer
     int layer = 0;
