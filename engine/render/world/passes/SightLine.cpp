@@ -83,7 +83,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
     const bool meetsIt = meets(thing.box, thing.place);
     const float left = thing.isPassing ? 1 : leftOf(thing, meetsIt);
     const bool staysWhole = isHis(thing);
-    return {.left = staysWhole ? 1 : left, .opens = meetsIt && (staysWhole || !(isTree(thing) || isSmall(thing)))};
+    return {.left = staysWhole ? 1 : left, .opens = meetsIt && !isSmall(thing) && (staysWhole || !isTree(thing))};
 }
 
 float SightLine::leftOf(const Thing& thing, bool meetsIt) const {

@@ -24,8 +24,8 @@ public:
         float left = 1;     // of the whole thing
         bool opens = false; // shaders look at each point once more: `leftBefore` in FrameBlock.cpp
     };
-    // To be shown everything first: what he stands at or is led to stays, with all that stands on it. Only a window
-    // opens round him there.
+    // To be shown everything first: what he stands at or is led to stays, with all that stands on it. Only in large
+    // things a window opens round him.
     void findHis(const Thing& thing);
     Way giveWay(const Thing& thing) const;
     // Where in the picture it is, nearer than he, a bit for each place. All, if it hides him or what he is led to.
@@ -44,7 +44,7 @@ private:
     int hiddenBy(const Thing& thing, float wider) const;
     // Whether it is more than his head or his feet.
     bool isHiddenBy(const Thing& thing) const;
-    // Whether a small one hides as much as an arm: it would stay half, with a window in it.
+    // Whether a small one hides as much as an arm: no window opens in it.
     bool hidesPart(const Thing& thing) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
     bool isAtEye(const Thing& thing) const;
