@@ -163,7 +163,8 @@ void Tutorial_Egg::OnJumpedOff(float height, double coins) {
     _height = height;
     _coinReward = coins;
     _animatedJumpOff = false;
-    if (!IsHandlable() || Phase() > 4 || !IsAvailableToPhase3()) return;
+    if (!IsHandlable() || Phase() > 4) return;
+    if (!IsAvailableToPhase3()) return GoOn(); // he has let go too soon
     if (IsPhase(2)) return Phase3();
     if (IsPhase(3)) PointToEgg();
 }
