@@ -1,5 +1,6 @@
 #include "game/core/impact/Impact.h"
 
+#include "engine/base/Clock.h"
 #include "engine/camera/ViewShake.h"
 #include "engine/render/world/ParticleEffect.h"
 #include "engine/scene/Content.h"
@@ -24,7 +25,10 @@ private:
     vec3 _squash{0}; // share of the height lost, swings a second, seconds
     std::optional<Haptic> _haptic;
 
+    bool IsHeard(const AudioConfig& sound);
+
     std::vector<Ref<Template>> templates; // of the effects
+    double soundedAt = -INFINITY;         // on the game's clock
 };
 DESCRIBE(ImpactKit) { FIELDS(_effects, _sound, _shake, _squash, _haptic) }
 
@@ -34,6 +38,15 @@ void ImpactKit::OnInitialize() {
         Content::provide(name, "ParticleEffect: { effect: " + effect + ", playOnCreate: false }");
         templates.push_back(Template::load(name));
     }
+}
+
+// What sounds everywhere alike is heard once, however many do the same at that moment: together they would only be
+// louder than speakers can play.
+bool ImpactKit::IsHeard(const AudioConfig& sound) {
+    constexpr double moment = 0.03; // seconds
+    if (!sound.is3D() && std::abs(gameClock.time - soundedAt) < moment) return false;
+    soundedAt = gameClock.time;
+    return true;
 }
 
 static Ref<ImpactKit> kitOf(const std::string& name) { return Asset::load<ImpactKit>("config/impacts/" + name); }
@@ -52,8 +65,8 @@ void Impact::play(const std::string& name, vec3 place, const ImpactOptions& opti
     }
     const float loudness = options.loudness * (options.figure ? Bystander::LoudnessOf(*options.figure) : 1);
     Ref<AudioConfig> config = options.sound ? options.sound : kit->_sound;
-    if (Ref<AudioScript> sound = loudness > 0 ? AudioManager::Play(config, place, false) : nullptr)
-        sound->audioSource()->volume *= loudness;
+    if (config && loudness > 0 && (options.sound || kit->IsHeard(*config)))
+        if (Ref<AudioScript> sound = AudioManager::Play(config, place, false)) sound->audioSource()->volume *= loudness;
     if (kit->_shake.x > 0) ViewShake::hit(kit->_shake.x * options.strength, kit->_shake.y, kit->_shake.z, place);
     if (options.figure && kit->_squash.x != 0)
         Squash::hit(*options.figure, kit->_squash.x * options.strength, kit->_squash.y, kit->_squash.z);
