@@ -4,11 +4,12 @@
 #include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 
 DESCRIBE(OfferDialog) {
-    NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon)
+    NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon, _handYes)
     FIELDS(_descNormal, _txtDecsCurrencyBack)
     d.also("_decsCurrency", "_goPrice");
     d.also("_txtDescCurrencyFront", "_txtPrice");
@@ -29,16 +30,18 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     if (_descNormal) _descNormal->setActive(!info.UseCurrency);
     if (_txtDecsCurrencyBack) _txtDecsCurrencyBack->setText(info.Description);
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);
-    auto show = [this, type = info.CurrencyType, price = info.CurrencyValue()] { ShowPrice(type, price); };
+    auto show = [this, info] { ShowPrice(info); };
     show();
     if (info.UseCurrency) Game::DataCurrency::Get(info.CurrencyType).eventValueChanged.add(this, show);
 }
 
-void OfferDialog::ShowPrice(CurrencyType type, const std::string& price) {
-    const bool canPay = Game::DataCurrency::Get(type).value() >= UtilsNumber::ParseCompactNumber(price);
-    _txtPrice->setText(price);
+void OfferDialog::ShowPrice(const OfferInfo& info) {
+    const double price = UtilsNumber::ParseCompactNumber(info.CurrencyValue());
+    const bool canPay = Game::DataCurrency::Get(info.CurrencyType).value() >= price;
+    _txtPrice->setText(info.CurrencyValue());
     _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
-    if (_goPrice->active()) SetWithinReach(canPay);
+    if (info.UseCurrency) SetWithinReach(canPay);
+    _handYes->ShowWhile(info.UseCurrency && canPay && !info.IsWorse);
 }
 void OfferDialog::Present(const Showpiece& thing) {
     SetThumbnail(thing.Thumbnail);

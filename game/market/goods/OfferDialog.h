@@ -11,11 +11,14 @@ struct OfferInfo {
     std::function<void()> OnConfirm, OnRefuse; // when the dialog has gone; ...
     bool StaysOpen = false;                    // ... or OnConfirm at once: it closes the dialog when all went well
     bool IsAds = false;                        // for a video
+    bool IsWorse = false;                      // than what he uses: nothing leads him to it
     bool UseCurrency = false;                  // for a price, after which the description goes on; it stays open, too
     ::CurrencyType CurrencyType = ::CurrencyType::Gem;
     std::string CurrenyValue; // a compact number
     const std::string& CurrencyValue() const { return CurrenyValue; }
 };
+
+class HandHint;
 
 class OfferDialog : public UIPopupConfirm {
     COMPONENT(OfferDialog, UIPopupConfirm)
@@ -27,12 +30,13 @@ protected:
     virtual void Present(const Showpiece& thing); // classes that override it call it first
 
 private:
-    void ShowPrice(CurrencyType type, const std::string& price);
+    void ShowPrice(const OfferInfo& info);
 
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;
     Ref<Image> _priceIcon;
+    Ref<HandHint> _handYes; // while he can pay; else another one shows him how to leave
     // One sentence serves both, alone and after the price, where these aren't given.
     Ref<SceneObject> _descNormal;   // seen without a price
     Ref<Text> _txtDecsCurrencyBack; // beside it

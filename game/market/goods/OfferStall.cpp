@@ -64,6 +64,7 @@ void OfferStall::OnOpened(PopupPart& popup) {
                             },
                         .StaysOpen = true,
                         .IsAds = !isForGems,
+                        .IsWorse = IsWorse(),
                         .UseCurrency = isForGems,
                         .CurrenyValue = _unlockCurrency.Text()},
                        Thing());
