@@ -41,7 +41,7 @@ void OfferDialog::ShowPrice(const OfferInfo& info) {
     _txtPrice->setText(info.CurrencyValue());
     _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
     if (info.UseCurrency) SetWithinReach(canPay);
-    _handYes->ShowWhile(info.UseCurrency && canPay && !info.IsWorse);
+    _handYes->ShowWhile(canPay && !info.IsAds && info.IsAdvised);
 }
 void OfferDialog::Present(const Showpiece& thing) {
     SetThumbnail(thing.Thumbnail);

@@ -11,7 +11,7 @@ struct OfferInfo {
     std::function<void()> OnConfirm, OnRefuse; // when the dialog has gone; ...
     bool StaysOpen = false;                    // ... or OnConfirm at once: it closes the dialog when all went well
     bool IsAds = false;                        // for a video
-    bool IsWorse = false;                      // than what he uses: nothing leads him to it
+    bool IsAdvised = true;                     // a hand leads him to it once he can pay; not to what he would regret
     bool UseCurrency = false;                  // for a price, after which the description goes on; it stays open, too
     ::CurrencyType CurrencyType = ::CurrencyType::Gem;
     std::string CurrenyValue; // a compact number

@@ -64,7 +64,7 @@ void OfferStall::OnOpened(PopupPart& popup) {
                             },
                         .StaysOpen = true,
                         .IsAds = !isForGems,
-                        .IsWorse = IsWorse(),
+                        .IsAdvised = !IsWorse(),
                         .UseCurrency = isForGems,
                         .CurrenyValue = _unlockCurrency.Text()},
                        Thing());

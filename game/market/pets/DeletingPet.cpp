@@ -15,7 +15,10 @@ bool AskToDelete(PetKeeper& pets, const std::string& uuid) {
         if (pet && pet->IsLocked) return UINotificationText::Push(GameConstants::MsgCannotDeleteLockedPet);
         pets.DeletePet(uuid);
     };
-    dialog->Construct({.Title = "DELETE PET?", .Description = "Do you want to delete pet?", .OnConfirm = deletePet},
+    dialog->Construct({.Title = "DELETE PET?",
+                       .Description = "Do you want to delete pet?",
+                       .OnConfirm = deletePet,
+                       .IsAdvised = false},
                       kind->Shown());
     return true;
 }
