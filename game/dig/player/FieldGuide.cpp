@@ -27,11 +27,19 @@ void FieldGuide::onFirstFrame() {
     _pickaxe->OnActualDigPerformed.add(this, [this] {
         Tutorial_Arrow_Manager::StopLeadingTo(_goal);
         _told.reset();
+        _looksRound = false;
     });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
 bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(object().position()); }
+
+// He has just come, and sees what there is to dig: whatever he can pay for waits until he has, or walks off.
+void FieldGuide::LookRound() {
+    constexpr float moment = 0.3f; // seconds
+    _looksRound &= IsInField();
+    if (_looksRound) Tutorial_Arrow_Manager::Rest(moment);
+}
 
 // Who has read a window may have something better to do by then.
 void FieldGuide::LeadIdler() {
@@ -40,16 +48,17 @@ void FieldGuide::LeadIdler() {
     const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
     const vec3 before = std::exchange(_stand, object().position());
     _idle = isCalled || before != _stand || IsInField() ? 0 : _idle + gameClock.deltaTime;
-    if (_idle > patience) Lead();
+    if (_idle > patience) Lead(true);
     if (reads) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
 }
 
-void FieldGuide::Lead() {
+void FieldGuide::Lead(bool givesWay) {
     _goal->setPosition(InField(object().position()));
-    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .GivesWay = true});
+    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .GivesWay = givesWay});
 }
 
 void FieldGuide::onFrame() {
+    if (_looksRound) LookRound();
     LeadIdler();
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
@@ -61,7 +70,7 @@ void FieldGuide::onFrame() {
     if (InField(here) == here) return;                                     // on something that stands in the field
     UINotificationText::Push(_words);
     if (HopsIn()) return Tutorial_Arrow_Manager::StopLeadingTo(_goal);
-    Lead();
+    Lead(false); // it is where the words mean
 }
 
 vec3 FieldGuide::InField(vec3 place) const {

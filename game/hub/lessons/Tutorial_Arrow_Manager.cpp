@@ -56,6 +56,10 @@ void Tutorial_Arrow_Manager::SetBusy(float seconds) {
     _INS->_busyUntil = gameClock.time + seconds;
 }
 
+void Tutorial_Arrow_Manager::Rest(float seconds) {
+    EnsureInstance();
+    _INS->_restsUntil = std::max(_INS->_restsUntil, gameClock.time + seconds);
+}
 bool Tutorial_Arrow_Manager::HasRested() { return !_INS || gameClock.time >= _INS->_restsUntil; }
 
 // Who stands in the earth doesn't see the lawn: an arrow to it would point at whatever is beside him.

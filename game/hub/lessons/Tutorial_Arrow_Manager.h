@@ -27,6 +27,7 @@ public:
     static bool IsSeen() { return !_INS || _INS->_isSeen; }
     static void SetBusy(float seconds); // meanwhile he isn't told to turn round
     static bool HasRested();            // a breath since he was last led somewhere
+    static void Rest(float seconds);    // meanwhile he isn't led to anything that can wait
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
     static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
