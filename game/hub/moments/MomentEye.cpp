@@ -51,7 +51,8 @@ void MomentEye::show(vec3 middle, float way) {
     const quat beside = glm::inverse(lookRotation(middle - eye)) * camera->object().rotation();
     const vec3 goal = middle + fromEuler(0, yaw, 0) * vec3(0, place.height, reach);
     const quat above = glm::inverse(lookRotation(middle - goal)) * lookRotation(middle + axisUp * place.aim - goal);
-    camera->setPictureEye(Camera::Eye{seen, lookRotation(middle - seen) * slerp(beside, above, way), place.leavesHero});
+    const vec3 ahead = lookRotation(middle - seen) * slerp(beside, above, way) * axisForward; // upright all the way
+    camera->setPictureEye(Camera::Eye{seen, lookRotation(ahead), place.leavesHero});
 }
 
 void MomentEye::end() {
