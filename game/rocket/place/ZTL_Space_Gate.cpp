@@ -62,10 +62,13 @@ void ZTL_Space_Selection::onCreate() {
     ZTL_Static::SpaceSelection = this;
 }
 void ZTL_Space_Selection::onFirstFrame() {
-    bool canGo = false;
-    for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces())
-        canGo |= World::instantiate(_item, _content)->get<ZTL_Space_Selection_Item>()->Init(space)->CanGo();
-    _handClose->ShowWhile(!canGo);
+    Ref<ZTL_Space_Selection_Item> higher;
+    for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces()) {
+        const auto item = World::instantiate(_item, _content)->get<ZTL_Space_Selection_Item>()->Init(space);
+        if (item->CanGo() && space->ID() > Data_ZTL::Space().value()) higher = item;
+    }
+    _handClose->ShowWhile(!higher);
+    if (higher) higher->ButtonGo()->object().getBelow<HandHint>(true)->Show();
 }
 void ZTL_Space_Selection::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_WorldSelection_Close);

@@ -62,7 +62,7 @@ private:
 
     Ref<SceneObject> _content;
     Ref<Template> _item;      // for each space one, in _content; carries a ZTL_Space_Selection_Item
-    Ref<HandHint> _handClose; // while there is no other space to fly from
+    Ref<HandHint> _handClose; // while there is no higher space to fly from
 };
 
 class ZTL_Space_Selection_Item : public Component {
