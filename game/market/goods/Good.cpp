@@ -39,6 +39,9 @@ bool Good::IsWorse() const {
     const Ref<Good> used = List().GetCurrent();
     return used && IsWorseThan(*used);
 }
+bool Good::IsToTry() const {
+    return IsUnlocked() && !IsEquipped() && !IsWorse() && List().GetCurrent() == List().Configs().front();
+}
 bool Good::Pay() const {
     auto currency = Currency();
     return !currency || Game::DataCurrency::pay(*currency, CostConverted());

@@ -44,6 +44,7 @@ public:
     bool IsWorthBuying() const { return IsWithinReach() && !IsWorse(); }
     bool IsWorseThan(const Good& other) const;
     bool IsWorse() const; // than the one in use: nobody is led to it, but everybody may have it
+    bool IsToTry() const; // his from the start, it seems: he still uses the first one, which is no better
     bool Pay() const;     // false, and nothing taken, when the wallet holds less
 
     // ---- what a minigame's shop allows ----

@@ -6,6 +6,7 @@
 DESCRIBE(LeaveHint) {}
 
 bool LeaveHint::IsTime() const {
-    const Ref<Good> next = object().getAbove<Shop>()->Goods().NextToBuy();
-    return !next || !next->CanAfford();
+    const GoodsList& goods = object().getAbove<Shop>()->Goods();
+    const Ref<Good> next = goods.NextToBuy();
+    return !(next && next->CanAfford()) && std::ranges::none_of(goods.Configs(), &Good::IsToTry);
 }

@@ -3,13 +3,14 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/goods/PriceTag.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopEntry) {
     NEEDED(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked)
-    FIELDS(_goBetter, _goToChoose, _root)
+    FIELDS(_goBetter, _goToChoose, _handTry, _root)
 }
 
 void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
@@ -37,6 +38,7 @@ void ShopEntry::Refresh() {
     _goEquipped->setActive(isEquipped);
     _goLocked->setActive(!isUnlocked);
     if (_goBetter) _goBetter->setActive(!isEquipped && _config == _shop->Goods().BestOwned());
+    if (_handTry) _handTry->ShowWhile(_config->IsToTry());
     _price->Show(_config);
     _price->object().setActive(!isUnlocked && isNear);
     _thumbnail->setAlpha(isNear ? 1 : 0.35f);

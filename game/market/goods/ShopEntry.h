@@ -3,6 +3,7 @@
 #include "game/core/ui/UIButtons.h"
 #include "game/market/goods/Good.h"
 
+class HandHint;
 class Image;
 class PriceTag;
 class Shop;
@@ -29,6 +30,7 @@ private:
     Ref<SceneObject> _goSelected, _goOwned, _goEquipped, _goLocked;
     Ref<SceneObject> _goBetter;   // he has it, and uses a worse one
     Ref<SceneObject> _goToChoose; // leads newcomers here while the chosen one is nothing to buy
+    Ref<HandHint> _handTry;       // he has it, and has never worn anything but the first
     Ref<SceneObject> _root;       // grows in, one entry after the other; none for lists that stand still
 
     Ref<Shop> _shop;
