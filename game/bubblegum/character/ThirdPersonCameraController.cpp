@@ -46,7 +46,7 @@ void ThirdPersonCameraController::onFrame() {
     const bool isThrown = speed > flightSpeed;
     if (!std::exchange(_isThrown, isThrown) && isThrown) _throws++, _throwsOnEnd++;
     if (stands) _throwsOnEnd = 0;
-    constexpr int many = 2; // who is thrown up more often is shown that there is something for him below
+    constexpr int many = 1; // who is thrown up more often is shown that there is something for him below
     Tutorial_Arrow_Manager::SetSeen(!_isFlying || (_throwsOnEnd > many && !isThrown));
     const EyeView& wanted = Waits() ? emerging : Wanted();
     if (&wanted != _view) {

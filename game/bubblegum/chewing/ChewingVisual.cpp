@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/ui/UINotificationText.h"
@@ -12,7 +13,7 @@
 namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingVisual) {
-    NEEDED(figure, balloonParent)
+    NEEDED(hero, figure, balloonParent)
     FIELDS(onRoomLeft, onNoRoomLeft)
     OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
     d.order(13); // after arrows are shown
@@ -49,7 +50,15 @@ void ChewingVisual::ShowFull() {
     SayFull();
 }
 
-void ChewingVisual::ShowRefused() { isFull() ? onNoRoomLeft() : onRoomLeft(); }
+void ChewingVisual::ShowRefused() {
+    const bool knowsPrice = _bouncesAt && !NextSteps::Storage(); // too much for him: the machine is next
+    if (!isFull())
+        onRoomLeft();
+    else if (!knowsPrice)
+        onNoRoomLeft();
+    _bouncesAt = object().position().y;
+    _lastLed = -INFINITY; // he has tried
+}
 
 // In words, and by arrows for who doesn't read them.
 void ChewingVisual::SayFull() {
@@ -79,7 +88,8 @@ Ref<SceneObject> ChewingVisual::NextMachine() const {
 // On the same island; the rings over them are for who jumps.
 bool ChewingVisual::IsNear(const SceneObject& machine) const {
     constexpr float low = 5; // metres over its island
-    const vec3 way = machine.position() - object().position();
+    const vec3 place = object().position();
+    const vec3 way = machine.position() - vec3(place.x, _bouncesAt.value_or(place.y), place.z);
     return machine.localPosition().y < low && std::abs(way.y) < 5 && glm::length(way) < 40;
 }
 
@@ -89,8 +99,10 @@ void ChewingVisual::onAfterFrame() {
 
 void ChewingVisual::onFrame() {
     constexpr double patience = 3; // seconds: then he doesn't know after all
+    if (hero->GetGrounded()) _bouncesAt.reset();
     if (!isFull()) _lastLed = gameClock.time;
-    if (gameClock.time > _lastLed + patience && !Tutorial_Arrow_Manager::IsPointing()) {
+    const bool goesToShop = _bouncesAt && NextSteps::Storage(); // which leads him itself
+    if (gameClock.time > _lastLed + patience && !goesToShop && !Tutorial_Arrow_Manager::IsPointing()) {
         _lastLed = gameClock.time;
         LeadToMachine();
     }

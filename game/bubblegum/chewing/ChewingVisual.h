@@ -1,6 +1,7 @@
 // Chewing is felt: the face chews, bubbles fly off, and the balloon wobbles.
 #pragma once
 #include "engine/scene/SceneEvent.h"
+#include "game/bubblegum/character/CharacterManager.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -20,10 +21,12 @@ private:
     Ref<SceneObject> NextMachine() const;
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
-    int _timesFull = 0;       // of this visit
-    double _admiredUntil = 0; // game time
-    double _lastLed = 0;      // game time, and later than when he filled it
+    int _timesFull = 0;              // of this visit
+    double _admiredUntil = 0;        // game time
+    double _lastLed = 0;             // game time, and later than when he filled it
+    std::optional<float> _bouncesAt; // height of the trampoline that throws him up in vain
 
+    Ref<PhysicsCharacterController::CharacterManager> hero;
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
     SceneEvent onRoomLeft;          // he was refused by the next island, and could still chew more

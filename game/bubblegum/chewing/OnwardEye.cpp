@@ -24,6 +24,7 @@ void OnwardEye::onFrame() {
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
     if (_isThrown && !wasThrown && WayHere() + 1 < ways.size()) _eye->LookOnTo(*ways[WayHere() + 1], false);
     if (_isThrown) LookSoon(false);
+    LookDown();
     if (HasPopped()) {
         _eye->Stay();
         LookSoon(hero->GetGrounded());
@@ -35,6 +36,14 @@ void OnwardEye::onFrame() {
     if (!rests && std::exchange(_isLooking, false)) GoAlong();
     if (!rests || gameClock.time < _looksFrom || gameClock.time >= std::exchange(_looksUntil, 0)) return;
     if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
+}
+
+// Whoever is thrown up in vain, again and again, is led on from the air.
+void OnwardEye::LookDown() {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    if (!_isThrown) _seenFromAir = nullptr;
+    if (!_isThrown || !goal || !Tutorial_Arrow_Manager::IsSeen()) return;
+    if (std::exchange(_seenFromAir, goal) != goal) _eye->LookOnTo(*goal, false);
 }
 
 // Pushed straight on, he runs where he is led.

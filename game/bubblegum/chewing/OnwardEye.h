@@ -16,6 +16,7 @@ private:
     void onFrame() override;
     void LookSoon(bool isDone);
     bool HasPopped();
+    void LookDown();
     void GoAlong();
     void ComeRound();
     bool LooksAway() const;
@@ -34,6 +35,7 @@ private:
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     float _full = 0;                        // part of his storage, a frame ago
     bool _isThrown = false;                 // a frame ago
+    Ref<SceneObject> _seenFromAir;          // where arrows led him on the way down
     bool _isLooking = false;                // by one of these sights
     size_t _looks = 0;                      // so far
     double _restsSince = 0;                 // game time; never, once the eye has come round

@@ -57,7 +57,7 @@ void HandHint::onFirstFrame() {
 bool HandHint::WaitsForArrows() const {
     if (IsPointing() && _idle > 0) return false; // they wait until he has seen it
     if (_comes == Comes::AfterArrows) return true;
-    return !_isInWindow && (_comes == Comes::EachTime || _isReminder);
+    return !_isInWindow && ((_comes == Comes::EachTime && !_stick) || _isReminder);
 }
 
 bool HandHint::IsLater() const {

@@ -20,7 +20,8 @@ public:
 
     // Once: until he has learned it; it shows how to do what he is about. AfterArrows: so, too, but it begins only when
     // none lead him elsewhere, as nobody follows two. AsReminder: also later, when he does nothing for long. EachTime:
-    // what it shows is new to him each time; outside of windows arrows come first, too.
+    // what it shows is new to him each time; outside of windows arrows come first, too, but for a stick to follow them
+    // by.
     NESTED_ENUM(Comes, Once, AfterArrows, AsReminder, EachTime)
 
 protected:
