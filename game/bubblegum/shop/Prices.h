@@ -12,6 +12,6 @@ std::string GetFullPriceText(const Items::ItemAmounts& price); // "99,500": digi
 Color GetPriceColor(const Items::ItemAmounts& price);          // yellow when the player can pay it, else red
 // Yellow needs a dark rim; many reds would shout: a number with a group of its own gets paler.
 void ShowPriceColor(Text& text, const Items::ItemAmounts& price);
-void ShowState(Text& text, bool isEquipped); // of what is his
+void ShowState(Text& text, bool isEquipped); // of what is his, in a list
 
 } // namespace Game::Pelodrin::Shop

@@ -46,7 +46,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
 
     const bool isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(item);
     itemStatus->object().setActive(isOwned);
-    ShowState(*itemStatus, isEquipped);
+    itemStatus->setText(isEquipped ? "Equipped" : "Owned");
     equippedMark->setActive(isEquipped);
     priceContainer->setActive(!isOwned);
     itemPrice->setText(GetFullPriceText(item.Price()));
