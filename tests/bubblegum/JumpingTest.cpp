@@ -130,5 +130,8 @@ TEST_F(JumpingTest, WhoShowsHisFaceTurnsToWhereABalloonHasRoom) {
         character->ShowFace();
         runFor(1);
         EXPECT_NEAR(shortestAngle(heading, character->Model().euler().y), 0, 1) << things;
+        character->ShowFaceFromRight();
+        runFor(1);
+        EXPECT_NEAR(shortestAngle(-126, character->Model().euler().y), 0, 1) << things;
     }
 }

@@ -65,6 +65,11 @@ void CharacterManager::ShowFace() {
     targetAngle = eye + _facing;
 }
 
+void CharacterManager::ShowFaceFromRight() {
+    _facing = -std::abs(_facing);
+    ShowFace();
+}
+
 // For the largest balloon at his mouth, which would grow through whatever stands there.
 bool CharacterManager::HasRoom(float heading) const {
     constexpr float ahead = 1.5f, around = 1.2f; // metres

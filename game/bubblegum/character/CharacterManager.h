@@ -28,7 +28,8 @@ public:
     float HighestPoint() const;        // where its middle turns round on the way up, in metres of the world
 
     void ForceRotation();
-    void ShowFace(); // who stands turns half to the eye, where there is room, until his next step
+    void ShowFace();          // who stands turns half to the eye, where there is room, until his next step
+    void ShowFaceFromRight(); // ... rather with what he holds on the left of the picture
     // The model looks where the camera does; let go, it stays as it is turned until the next step.
     void SetLockToCamera(bool lock);
 

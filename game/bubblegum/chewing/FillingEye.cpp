@@ -27,7 +27,7 @@ void FillingEye::onFrame() {
     constexpr double patience = 1.6; // seconds; whoever is full and stays is shown the way
     const bool isFull = percentFull() == 100;
     const bool chews = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
-    if (chews || (rests && IsBehindBalloon())) hero->ShowFace();
+    if (chews || (rests && IsBehindBalloon())) ShowFace(isFull);
     const bool sells = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
     _watches = chews;
     get<OrbitRig>()->setGoesRound(!sells);
@@ -35,6 +35,9 @@ void FillingEye::onFrame() {
     ShowWay(isFull);
     GoRoundHim(isFull, rests ? 1.2f : 0.4f); // or whoever runs straight on ends beside where he looked first
 }
+
+// The eye shows on the right where he is led, so that a full balloon belongs on the left.
+void FillingEye::ShowFace(bool isFull) { isFull ? hero->ShowFaceFromRight() : hero->ShowFace(); }
 
 // From one of its sights to the next, and back to where the eye was before.
 void FillingEye::GoRoundHim(bool isFull, float calm) {

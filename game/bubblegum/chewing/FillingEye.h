@@ -20,6 +20,7 @@ private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
     bool IsBehindBalloon() const;
+    void ShowFace(bool isFull);
     void ShowWay(bool isFull);
     void GoRoundHim(bool isFull, float calm); // seconds that it lags behind
     Sight At(float percent) const;
