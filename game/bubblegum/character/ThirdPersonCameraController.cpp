@@ -15,7 +15,7 @@ DESCRIBE(EyeView) { FIELDS(ring, fieldOfView, side) }
 DESCRIBE(ThirdPersonCameraController) {
     NEEDED(character, standing, rising, diving)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(goal, emerging, falling, deep, flightSpeed, glideTime)
+    FIELDS(goal, emerging, falling, bouncing, deep, flightSpeed, glideTime)
     OPERATIONS(SetInitialValue)
 }
 
@@ -77,6 +77,7 @@ const EyeView& ThirdPersonCameraController::Standing() const {
 const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace && !character->IsFalling()) return _place;
     if (!_isFlying) return Standing();
+    if (_throwsOnEnd > 1) return bouncing;
     SceneObject& body = character->object();
     const auto hasNear = [&](vec3 way, float reach) {
         return bool(Physics::castRay(body.position(), way, reach, Physics::everything, &body));

@@ -77,6 +77,7 @@ private:
     Ref<SceneObject> goal;           // what the rig follows: a child of his
     std::map<int, EyeView> standing; // by the height from which they count
     EyeView emerging, falling;
+    EyeView bouncing;                    // up and down alike: whoever is thrown up again and again would get queasy
     std::vector<EyeView> rising, diving; // up, and down from high above: each time the next one
     float deep = 45; // metres over the ground: who falls from higher up sees what he passes, not yet where he lands
     float flightSpeed = 25; // metres a second up or down: who stays slower only hops
