@@ -24,7 +24,7 @@ void FillingEye::onFrame() {
     const bool rests = hero->IsResting();
     if (!rests) _chewedAt = -INFINITY;
     _isTurned |= _eye->IsTurned();
-    constexpr double patience = 1.6; // seconds; whoever is full and stays is shown the way
+    constexpr double patience = 6; // seconds; whoever is full and stays is shown the way
     const bool isFull = percentFull() == 100;
     const bool chews = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
     if (chews || (rests && IsBehindBalloon())) ShowFace(isFull);
@@ -41,7 +41,7 @@ void FillingEye::ShowFace(bool isFull) { isFull ? hero->ShowFaceFromRight() : he
 
 // From one of its sights to the next, and back to where the eye was before.
 void FillingEye::GoRoundHim(bool isFull, float calm) {
-    constexpr float glide = 0.6f; // seconds
+    constexpr float glide = 1.2f; // seconds
     const float dt = gameClock.deltaTime;
     _percent = _part > 0 ? damp(_percent, percentFull(), _filling, calm / 2, dt) : percentFull();
     _part = moveTowards(_part, _watches ? 1 : 0, dt / glide);
