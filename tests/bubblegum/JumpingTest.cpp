@@ -133,5 +133,12 @@ TEST_F(JumpingTest, WhoShowsHisFaceTurnsToWhereABalloonHasRoom) {
         character->ShowFaceFromRight();
         runFor(1);
         EXPECT_NEAR(shortestAngle(-126, character->Model().euler().y), 0, 1) << things;
+        Input::feedKey(Key::W, true);
+        runFor(0.5);
+        Input::feedKey(Key::W, false);
+        runFor(2);
+        character->ShowFace();
+        runFor(1);
+        EXPECT_NEAR(shortestAngle(126, character->Model().euler().y), 0, 1) << "elsewhere";
     }
 }

@@ -54,7 +54,6 @@ void CharacterManager::SetLockToCamera(bool lock) {
 
 constexpr std::array halfToEye{126.f, -126.f, 84.f, -84.f}; // degrees, the best first
 void CharacterManager::ShowFace() {
-    if (HasInput()) _facing = halfToEye.front();
     if (!_isGrounded || HasInput() || _currentSpeed != 0) return;
     const float eye = characterCamera->euler().y;
     const auto hasRoom = [&](float way) { return HasRoom(eye + way); };
@@ -66,7 +65,7 @@ void CharacterManager::ShowFace() {
 }
 
 void CharacterManager::ShowFaceFromRight() {
-    _facing = -std::abs(_facing);
+    _facing = -halfToEye.front();
     ShowFace();
 }
 
@@ -143,6 +142,7 @@ void CharacterManager::SetCrouching(bool crouching) {
 void CharacterManager::Move(float dt) {
     float lift = 0;
     if (HasInput()) {
+        _facing = halfToEye.front(); // elsewhere there may be room
         targetAngle = glm::degrees(std::atan2(input->axisInput.x, input->axisInput.y)) + characterCamera->euler().y;
         const float factor = SlopeFactor();
         if (factor == 0) _currentSpeed = 0;
