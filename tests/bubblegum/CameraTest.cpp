@@ -101,6 +101,22 @@ TEST_F(JumpingTest, TheEyeLooksWhereAThrowLeads) {
     EXPECT_NEAR(rig->_bottom.radius, 2 * radius, 1e-3f);
 }
 
+TEST_F(JumpingTest, TheEyeStaysLevelWithWhoIsThrownUpAgainAndAgain) {
+    open(std::string(floor) + "/Eye: { extends: gum/eye, OrbitRig.target: /Player, "
+                              "ThirdPersonCameraController.character: /Player }\n",
+         {0, 1, 0});
+    const Ref<OrbitRig> rig = world->find("Eye")->get<OrbitRig>();
+    runFor(0.3);
+    for (int i = 0; i < 2; i++) {
+        body->setVelocity({0, 60, 0});
+        ASSERT_TRUE(runUntil([&] { return body->velocity().y < -40; }));
+    }
+    const float down = rig->_bottom.height;
+    body->setVelocity({0, 60, 0});
+    runFor(0.5);
+    EXPECT_NEAR(rig->_bottom.height, down, 0.1f);
+}
+
 TEST_F(JumpingTest, TheEyeLooksOverAFenceBehindHim) {
     const auto heightBehind = [&](float top) {
         open(std::string(floor) +
