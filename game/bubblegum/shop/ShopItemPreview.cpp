@@ -21,7 +21,7 @@ DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
     NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup)
     NEEDED(enabledButtonSprite, disabledButtonSprite, equipButtonSprite, saved, buyHint)
-    FIELDS(onSpent)
+    FIELDS(onSpent, onCelebrated)
 }
 
 void ShopItemPreview::DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum) {
@@ -71,12 +71,13 @@ static int RankOf(const Items::ItemSO& item) {
 }
 
 Task<> ShopItemPreview::GoOn() {
+    const bool isSpent = !NextSteps::Storage() && !NextSteps::Gum();
+    if (isSpent) onSpent(); // now, or the window would come back only to close
     co_await Moment::over();
-    if (!object().active()) co_return; // he has left
-    if (NextSteps::Storage() || NextSteps::Gum())
+    if (isSpent)
+        onCelebrated();
+    else if (object().active()) // he hasn't left
         ShopItemUIManager::Instance()->ShowWhatToBuy();
-    else
-        onSpent();
 }
 
 void ShopItemPreview::OnActionButtonClicked() {

@@ -43,6 +43,7 @@ private:
     Ref<SceneObject> priceContainer, equippedMark;
     Ref<CurrencyAdPopup> currencyAdPopup; // offers what is missing
     SceneEvent onSpent;                   // he has bought something, and can't pay for anything better
+    SceneEvent onCelebrated;              // a moment later
 
     Ref<Chewing::ChewingGumSO> _currentChewingGum; // one of these two is shown, or none
     Ref<Chewing::BubbleStorageSO> _currentBubbleStorage;
