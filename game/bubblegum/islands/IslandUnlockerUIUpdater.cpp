@@ -32,15 +32,20 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     if (!island) return logWarning("There is no island to greet the player on.");
     logInfo(format("Showing island unlock UI for: {}", island->ItemName()));
     islandNameText->setText(island->ItemName());
-    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island", {.thing = HisBubble()});
     Hide();
-    _staying = routine(Stay());
+    _staying = routine(Stay(island));
 }
 
-// On the way up there are other islands to be seen, and it would name the wrong one.
-Task<> IslandUnlockerUIUpdater::Stay() {
+// On the way up there are other islands to be seen, and it would name the wrong one. So it would for who has only
+// touched it, and falls back to the one below: he is greeted when he stands there.
+Task<> IslandUnlockerUIUpdater::Stay(Ref<Items::ItemSO> island) {
+    constexpr float lower = 12; // metres: he is on another island
     const auto walker = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
-    co_await until([walker] { return !walker || (walker->GetGrounded() && !walker->IsJumping()); });
+    const float lowest = walker ? walker->object().position().y - lower : 0;
+    co_await until([walker, lowest] {
+        return !walker || (walker->GetGrounded() && !walker->IsJumping() && walker->object().position().y > lowest);
+    });
+    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island", {.thing = HisBubble()});
     islandTextContainer->setActive(true);
     islandTextContainer->setLocalScale(vec3(0));
     onShow();

@@ -18,7 +18,7 @@ private:
     void onFirstFrame() override; // newcomers see the islands above them first
     void onFrame() override;
     void onDestroy() override { _growing.kill(); }
-    Task<> Stay();
+    Task<> Stay(Ref<Items::ItemSO> island);
 
     Ref<Text> islandNameText;
     Ref<SceneObject> islandTextContainer;
