@@ -94,7 +94,9 @@ bool ChewingVisual::IsNear(const SceneObject& machine) const {
 }
 
 void ChewingVisual::onAfterFrame() {
-    if (gameClock.time < _admiredUntil) Tutorial_Arrow_Manager::SetSeen(false);
+    if (gameClock.time >= _admiredUntil) return;
+    Tutorial_Arrow_Manager::SetSeen(false);
+    if (isFull() && UINotificationText::IsShown()) UINotificationText::Postpone(); // his last bubbles still fly there
 }
 
 void ChewingVisual::onFrame() {
