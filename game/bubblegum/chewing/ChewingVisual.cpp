@@ -14,7 +14,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingVisual) {
     NEEDED(hero, figure, balloonParent)
-    FIELDS(onRoomLeft, onNoRoomLeft)
+    FIELDS(onRoomLeft, onNoRoomLeft, onStanding)
     OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
     d.order(13); // after arrows are shown
 }
@@ -101,7 +101,10 @@ void ChewingVisual::onAfterFrame() {
 
 void ChewingVisual::onFrame() {
     constexpr double patience = 3; // seconds: then he doesn't know after all
-    if (hero->GetGrounded()) _bouncesAt.reset();
+    if (_bouncesAt && hero->GetGrounded()) {
+        _bouncesAt.reset();
+        onStanding();
+    }
     if (!isFull()) _lastLed = gameClock.time;
     const bool goesToShop = _bouncesAt && NextSteps::Storage(); // which leads him itself
     if (gameClock.time > _lastLed + patience && !goesToShop && !Tutorial_Arrow_Manager::IsPointing()) {
