@@ -14,7 +14,8 @@ public:
     void Learned();                  // also when the player has found another way
     void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
     void ShowWhile(bool isUseful);
-    void RemindSoon(); // there is something new to do with what he has learned
+    void RemindSoon();                              // there is something new to do with what he has learned
+    bool IsReminder() const { return _isReminder; } // he has learned it
     static bool IsAnyPointing();
     static bool IsAnyPointingToIdler(); // not while he is on his way
 

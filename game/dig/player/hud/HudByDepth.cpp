@@ -32,7 +32,7 @@ bool HudByDepth::IsUseful() const { return IsOnLawn() == _onLawn || (_news && _n
 
 void HudByDepth::onFrame() {
     ShownWhenUseful::onFrame();
-    const bool isFree = IsAtMarket() || (_callsFromEarth && !IsNearCup());
+    const bool isFree = IsAtMarket() || (_callsFromEarth && !IsNearCup() && !(_hand && _hand->IsReminder()));
     if (_hand && std::exchange(_isFree, isFree) != isFree) _hand->ShowWhile(isFree);
 }
 

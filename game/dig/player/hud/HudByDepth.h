@@ -23,7 +23,7 @@ private:
     bool _onLawn = false;
     Ref<SceneObject> _news;       // its badge
     Ref<HandHint> _hand;          // taps it at the market
-    bool _callsFromEarth = false; // it does so down there, too, but not where the cup waits
+    bool _callsFromEarth = false; // the first time it does so down there, too, but not where the cup waits
     Ref<Movement::DepthTracker> _depth;
     Ref<TerrainRuntime> _ground;
     bool _isFree = true;
