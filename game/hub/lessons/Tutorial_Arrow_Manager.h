@@ -29,7 +29,8 @@ public:
     static bool HasRested();            // a breath since he was last led somewhere
     static void Rest(float seconds);    // meanwhile he isn't led to anything that can wait
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
-    static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; }
+    static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; } // to go on with later
+    static bool GivesWay() { return IsPointing() && _INS->_input.GivesWay; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
 
 private:

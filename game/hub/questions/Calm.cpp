@@ -21,7 +21,7 @@ DESCRIBE(Spectacle) {}
 // Arrows that he doesn't see now, as those to the lawn from within the earth, disturb nobody; nor does he miss much who
 // is only led back to work.
 static bool isLed() {
-    const bool hasGoal = World::running<Tutorial_Indicator_ArrowScroll>() && !Tutorial_Arrow_Manager::Way().GivesWay;
+    const bool hasGoal = World::running<Tutorial_Indicator_ArrowScroll>() && !Tutorial_Arrow_Manager::GivesWay();
     return hasGoal || Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing();
 }
 static bool isWatching() {

@@ -17,7 +17,7 @@ bool FirstVisit::IsPlayerNear() const {
 bool FirstVisit::IsLedHere() const { return Tutorial_Arrow_Manager::Goal().get() == &object(); }
 // Lessons never give way.
 bool FirstVisit::IsLedElsewhere() const {
-    if (Tutorial_Arrow_Manager::Way().GivesWay) return false;
+    if (Tutorial_Arrow_Manager::GivesWay()) return false;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     const Ref<FirstVisit> other = goal ? goal->get<FirstVisit>() : nullptr;
     return !other || other->_comesFirst >= _comesFirst;
