@@ -49,7 +49,7 @@ bool HandHint::IsAnyPointingToIdler() { return IsAnyPointing() && Calling->_idle
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
     _stick = object().getAbove<Joystick>();
-    _isInWindow |= bool(object().getAbove<Popup>());
+    _popup = object().getAbove<Popup>();
     _hand->setActive(false);
     if (IsLearned()) Rest();
 }
@@ -57,14 +57,14 @@ void HandHint::onFirstFrame() {
 bool HandHint::WaitsForArrows() const {
     if (IsPointing() && _idle > 0) return false; // they wait until he has seen it
     if (_comes == Comes::AfterArrows) return true;
-    return !_isInWindow && ((_comes == Comes::EachTime && !_stick) || _isReminder);
+    return !IsInWindow() && ((_comes == Comes::EachTime && !_stick) || _isReminder);
 }
 
 bool HandHint::IsLater() const {
     if (Calling && Calling.get() != this && Calling->_patience <= _patience) return true;
     if (WaitsForArrows() && Tutorial_Arrow_Manager::IsPointing()) return true;
     if (Tutorial_Focus_Pointer::IsCalling() || Moment::isOn()) return true;
-    if (PopupManager::Count() && !_isInWindow) return true;
+    if (PopupManager::Count() && !IsInWindow()) return true;
     const bool isDue = _button && _idle > _patience;
     return (isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) || !IsTime();
 }

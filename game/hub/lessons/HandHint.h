@@ -7,6 +7,7 @@
 
 class Button;
 class Joystick;
+class Popup;
 
 class HandHint : public Component {
     COMPONENT(HandHint, Component)
@@ -36,6 +37,7 @@ private:
     bool IsLearned() const;
     bool IsLater() const; // something else comes first
     bool WaitsForArrows() const;
+    bool IsInWindow() const { return _isInWindow || _popup; } // else windows hide it
     void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
 
@@ -48,5 +50,6 @@ private:
     Ref<Button> _button; // one of them, or none: then others tell when it is Learned
     Ref<Joystick> _stick;
     bool _isReminder = false;
-    bool _isInWindow = false; // or over all of them; windows hide the others
+    Ref<Popup> _popup;
+    bool _isInWindow = false; // one that is no Popup; or over all windows
 };
