@@ -107,9 +107,15 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     if (Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
         return Tutorial_Indicator_ArrowScroll::Hide();
     const std::vector<vec3>& corners = Corners(start, end);
-    Tutorial_Indicator_ArrowScroll::Show({start, end, corners, _input.OffsetStart, _input.OffsetEnd, _input.UseLowestY,
-                                          _input.Scale, gameClock.time < _busyUntil,
-                                          !corners.empty() && !WalkGround::active()});
+    Tutorial_Indicator_ArrowScroll::Show({.Start = start,
+                                          .End = end,
+                                          .Corners = corners,
+                                          .OffsetStart = _input.OffsetStart,
+                                          .OffsetEnd = _input.OffsetEnd,
+                                          .UseLowestY = _input.UseLowestY,
+                                          .LocalScale = _input.Scale,
+                                          .IsBusy = gameClock.time < _busyUntil,
+                                          .IsAtStall = !corners.empty() && !WalkGround::active()});
 }
 
 // Whoever hears it may point on: by then it is over, and what it was told with is a copy.

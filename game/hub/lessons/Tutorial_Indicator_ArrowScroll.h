@@ -6,11 +6,12 @@
 class SignRoom;
 struct View;
 
+// What a PointerArrowInput asks for, as it lies in this frame.
 struct PointingInput {
     vec3 Start{0}, End{0};
-    std::vector<vec3> Corners;            // where his way turns, round walls and fences
-    float OffsetStart = 2, OffsetEnd = 0; // metres from them to where the arrows begin, clear of his head, and end
-    bool UseLowestY = true;               // flat, at the lower of the two heights
+    std::vector<vec3> Corners; // where his way turns, round walls and fences
+    float OffsetStart = 0, OffsetEnd = 0;
+    bool UseLowestY = false;
     float LocalScale = 1;
     bool IsBusy = false;    // no arrow beside him
     bool IsAtStall = false; // his way turns round the goal's own stall, which hides it from behind
