@@ -5,7 +5,7 @@
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst) }
-DESCRIBE(BetterTool) { NEEDED(_goods) }
+DESCRIBE(WayToGoods) { NEEDED(_goods) }
 
 void FirstVisit::onFirstFrame() { _player = World::findByTag("Player"); }
 
@@ -39,4 +39,4 @@ void FirstVisit::onFrame() {
          }});
 }
 
-bool BetterTool::IsDue() const { return _goods->CanBuyBetter(); }
+bool WayToGoods::IsDue() const { return _goods->CanBuyBetter(); }

@@ -29,11 +29,11 @@ private:
     bool _isKnown = false;
 };
 
-// Before a stall: whenever he can pay for something that is no worse than his.
-class BetterTool : public FirstVisit {
-    COMPONENT(BetterTool, FirstVisit)
+// Before a stall: whenever he can pay for something that is no worse than what he has.
+class WayToGoods : public FirstVisit {
+    COMPONENT(WayToGoods, FirstVisit)
 public:
-    BetterTool() { _returns = true; }
+    WayToGoods() { _returns = true; }
 
 private:
     bool IsDue() const override;
