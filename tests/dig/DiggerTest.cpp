@@ -306,7 +306,6 @@ TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
     }
 }
 
-// Whoever digs under a giant carrot isn't buried by it, and it goes back when the ground does.
 // The ground is gone at home, too: there it would fall in again and again.
 TEST_F(DiggerTest, AFelledGiantLeapsHomeOnceAndRests) {
     for (float y = 0; y > -12; y -= 2) yard->getBelow<TerrainRuntime>()->modify({.position = {12, y, 12}, .size = 4});
@@ -323,6 +322,7 @@ TEST_F(DiggerTest, AFelledGiantLeapsHomeOnceAndRests) {
     EXPECT_LT(giant->position().y, -4);
 }
 
+// Whoever digs under a giant carrot isn't buried by it, and it goes back when the ground does.
 TEST_F(DiggerTest, GiantThingsLieOnNobody) {
     Ref<SceneObject> carrot = World::instantiate(Template::fromText("carrot", R"(
         position: [4, 0.1, 0]

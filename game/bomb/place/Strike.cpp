@@ -1,8 +1,8 @@
-#include "game/dig/place/Strike.h"
+#include "game/bomb/place/Strike.h"
 
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
-#include "game/dig/place/GiantThing.h"
+#include "game/bomb/place/BlownThing.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
 
@@ -23,7 +23,7 @@ void Strike::OnBlast(vec3 blast, float radius) {
     if (gameClock.time < _quietUntil) return;
     int hit = 0;
     vec3 middle(0);
-    for (const Ref<GiantThing>& thing : object().getAllBelow<GiantThing>())
+    for (const Ref<BlownThing>& thing : object().getAllBelow<BlownThing>())
         if (thing->Felt(blast, radius) > felt) hit++, middle += thing->object().position();
     if (hit < least) return;
     _quietUntil = gameClock.time + pause;

@@ -1,0 +1,106 @@
+#include "game/dig/place/FelledThing.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/dig/IDigController.h"
+#include "game/hub/moments/Moment.h"
+#include "game/hub/scenes/ScreenTransition.h"
+#include "game/market/goods/Presentation.h"
+
+using DiggerMode::Character::Management::ReturnToSurfaceController;
+using DiggerMode::Character::Movement::IDigController;
+
+DESCRIBE(FelledThing) { FIELDS(_strokes, _foot, _cry) }
+
+void FelledThing::onFirstFrame() {
+    GiantThing::onFirstFrame();
+    const Ref<SceneObject> player = World::findByTag("Player");
+    const auto digger = player ? player->get<IDigController>() : nullptr;
+    if (!digger) return;
+    digger->OnDigPerformed.add(this, &Self::Loosen);
+    // Nobody is under it any more: as the curtain opens, it lands where it grew.
+    if (auto wayHome = player->get<ReturnToSurfaceController>())
+        wayHome->OnReturnedToSurface.add(this, [this] {
+            if (_strokes > 0) return;
+            GoHome();
+            Moment::say("felled", "");
+        });
+    for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
+}
+
+// He reads no window, is shown nothing else, and isn't on his way home.
+static bool hasHisEye() {
+    const bool shows = std::ranges::any_of(World::findAll<Presentation>(), &Presentation::IsOn);
+    return !PopupManager::Count() && !shows &&
+           std::ranges::all_of(World::findAll<ScreenTransition>(), &ScreenTransition::IsClear);
+}
+
+void FelledThing::Loosen(vec3 hole) {
+    if (_strokes <= 0 || _popping > 0 || glm::length((hole - Middle()) * vec3(1, 0, 1)) > _foot) return;
+    Impact::play("loosened", object().position(), {.figure = &object()});
+    if (_strokes > 1) return void(_strokes--);
+    constexpr float finds = 0.4f; // seconds until what he has found is shown
+    delayedCall(finds, [this, hole] {
+        if (_strokes > 0 && hasHisEye()) Fall(hole); // else the next stroke does it
+    }).endWith(this);
+}
+
+void FelledThing::Fall(vec3 hole) {
+    constexpr float seen = 1.2f; // seconds until the eye is up there
+    _strokes = 0;
+    const vec3 middle = Middle();
+    Moment::play("felled", {.words = _cry, .place = middle + (hole - middle) * vec3(0.5f, 0, 0.5f)});
+    _leap = delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
+}
+
+// It leaps over the rim, and down there somebody has it on his head: the eye is back with him by then.
+void FelledThing::FallInto(vec3 hole) {
+    constexpr float rise = 7, leapt = 0.62f; // metres a second; part of the way
+    constexpr float far = 2;                 // times as much earth flies, for the eye that looks from there
+    const vec3 way = (hole - Middle()) * vec3(1, 0, 1);
+    const float flight = 2 * rise / -Physics::gravity.y;
+    _body->setVelocity(way * (leapt / flight) + axisUp * rise);
+    _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
+    Thud(object().position(), far);
+    _leap = delayedCall(flight, [this] {
+                Thud(Middle() - axisUp * _radius, far);
+                FallOn(World::findByTag("Player"));
+            }).endWith(this);
+}
+
+void FelledThing::FallOn(Ref<SceneObject> digger) {
+    constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
+    constexpr float seen = 0.5f, turns = 0.5f, falls = 1.4f, lies = 0.5f; // seconds; the first from above
+    const vec3 below = digger->position() + axisUp * hair;
+    if (below.y > lawn) return GoHome(); // he has got out
+    const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
+    Hold();
+    if (Moment::isOn()) Moment::play("bumped"); // else he plays on already
+    // He may fall on himself, into his next hole.
+    auto comeDown = [this, digger, from = object().position(), head = below](float way) mutable {
+        if (digger && digger->position().y + hair < lawn) head = digger->position() + axisUp * hair;
+        object().setPosition(lerp(from, head, way));
+    };
+    _leap = sequence()
+                .append(numberTo(this, 0, 1, falls, comeDown).ease(Ease::InQuad))
+                .join(rotateTo(&object(), toEuler(_homeRotation), turns).delay(seen))
+                .call([this, figure] {
+                    constexpr float near = 2; // metres; else he has got away
+                    const vec3 head = object().position();
+                    if (glm::distance(figure->position(), head) > near) return;
+                    Impact::play("bump", head, {.figure = figure});
+                    Thud(head, 0.7f);
+                })
+                .interval(lies)
+                .call([this] {
+                    LetGo();
+                    PopOut();
+                })
+                .endWith(this);
+}
