@@ -195,7 +195,8 @@ void updateTouches() {
         bool waits = std::ranges::find(wait, finger.id, &Finger::id) != wait.end();
         if (touch == current.end()) {
             if (finger.what == Finger::Touches)
-                current.push_back({finger.id, finger.position, vec2(0), true, false, false});
+                current.push_back(
+                    {.id = finger.id, .start = finger.position, .position = finger.position, .began = true});
         } else if (bool ends = finger.what >= Finger::Lifts; waits || touch->ended || (touch->began && ends))
             wait.push_back(finger);
         else {

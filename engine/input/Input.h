@@ -11,7 +11,8 @@ ENUM(Key, None, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V
 // clang-format on
 
 struct Touch {
-    int id = 0; // the same from touching to letting go; the pressed mouse is 0
+    int id = 0;    // the same from touching to letting go; the pressed mouse is 0
+    vec2 start{0}; // where it was put down
     vec2 position{0};
     vec2 moved{0}; // since the last frame
     bool began = false;

@@ -249,6 +249,29 @@ TEST_F(UiTest, TheNewestFingerHasTheStick) {
     EXPECT_FALSE(stick->dragging()) << "it was lifted meanwhile";
 }
 
+TEST_F(UiTest, AThumbThatStaysWhileTheStickIsHiddenGoesOn) {
+    show("/Stick: { extends: ui/joystick, Rect: { anchor: Center, at: 0 } }");
+    const Ref<Joystick> stick = screen->find("Stick")->get<Joystick>();
+    const vec2 ahead = middle + vec2(0, 700);
+    const auto hide = [&](bool isHidden) {
+        screen->find("Stick")->setActive(!isHidden);
+        frame();
+    };
+    touch(middle), touch(ahead);
+    hide(true);
+    EXPECT_EQ(stick->direction(), vec2(0));
+    hide(false);
+    EXPECT_EQ(stick->direction(), vec2(0, 1));
+    touch(ahead, false), frame();
+    EXPECT_EQ(stick->direction(), vec2(0));
+
+    touch(middle), touch(ahead);
+    hide(true);
+    touch(ahead, false), touch(ahead);
+    hide(false);
+    EXPECT_EQ(stick->direction(), vec2(0)) << "it was lifted, and touches something else";
+}
+
 TEST_F(UiTest, LinesAreTypedIntoTheFieldThatWasTouched) {
     show("/Name: { Rect: { size: [300, 60] }, Shape: {}, TextInput: { placeholder: \"Your name\", longest: 4, label: "
          "/Name/Text,\n"

@@ -10,14 +10,22 @@ DESCRIBE(Joystick) {
 }
 
 void Joystick::onPointerDown(const PointerEvent& event) {
-    lying = event.pointer;
+    lying = event.pointer, laid = event.position;
     takeUp(); // the newest one: whoever has just put it down means it
     onFrame();
 }
 
 void Joystick::onPointerUp(const PointerEvent& event) {
-    if (event.pointer == lying) lying = -1;
+    const bool isHidden = !object().active(); // he hasn't lifted it
+    if (event.pointer == lying && !isHidden) lying = -1;
     if (event.pointer == finger) reset();
+}
+
+// Who has left his thumb there while the stick was hidden goes on.
+void Joystick::onEnable() {
+    const auto isLeft = [this](const Touch& touch) { return touch.id == lying && touch.start == laid && !touch.ended; };
+    if (std::ranges::none_of(Input::touches(), isLeft)) lying = -1;
+    takeUp();
 }
 
 void Joystick::reset() {
@@ -38,7 +46,8 @@ void Joystick::onFrame() {
     if (!dragging()) return point({Input::axis("Horizontal"), Input::axis("Vertical")});
     Ref<Rect> rect = get<Rect>();
     auto touch = std::ranges::find(Input::touches(), finger, &Touch::id);
-    if (!rect || touch == Input::touches().end()) return;
+    if (touch == Input::touches().end()) return reset();
+    if (!rect) return;
     point((rect->toLocal(touch->position) - rect->box().center()) / std::max(1.0f, _reach));
 }
 

@@ -19,7 +19,8 @@ public:
 private:
     void onPointerDown(const PointerEvent& event) override;
     void onPointerUp(const PointerEvent& event) override;
-    void onDisable() override { lying = -1, reset(); }
+    void onEnable() override;
+    void onDisable() override { reset(); }
     void onFrame() override;
     void setFinger(int now);
     void point(vec2 pull);
@@ -27,6 +28,7 @@ private:
     Ref<Rect> _knob;
     float _reach = 90; // how far the knob goes, in units
     int finger = -1;
-    int lying = -1; // the last one that touched it, until it is lifted
+    int lying = -1; // the last one that touched it, until it is lifted ...
+    vec2 laid{0};   // ... and where it did
     vec2 _direction{0};
 };
