@@ -16,6 +16,12 @@ static std::vector<Ref<WalkGround>>& grounds() {
 
 Ref<WalkGround> WalkGround::active() { return grounds().empty() ? Ref<WalkGround>() : grounds().back(); }
 
+std::vector<vec3> WalkGround::turns(vec3 from, vec3 to) {
+    const Ref<WalkGround> ground = active();
+    const std::vector<vec3> way = ground ? ground->mesh().path(from, to) : std::vector<vec3>();
+    return way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
+}
+
 void WalkGround::onEnable() {
     grounds().push_back(this);
     bake();

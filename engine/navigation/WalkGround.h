@@ -16,6 +16,8 @@ public:
     // The one that is switched on; the last, when there are several.
     static Ref<WalkGround> active();
     const WalkMesh& mesh() const { return *_mesh; }
+    // Where the way turns between two places; nowhere on a straight one, and where nobody knows any.
+    static std::vector<vec3> turns(vec3 from, vec3 to);
 
     void bake(); // after the scene was built further
     void rebake(const Bounds& changed) { _mesh->rebake(changed); }

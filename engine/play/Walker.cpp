@@ -11,13 +11,6 @@ std::optional<vec3> Walker::ledTo() {
     return eye ? eye->view().hero.goal : std::nullopt;
 }
 
-// The first corner of the way, where the ground is known.
-static vec3 cornerBefore(vec3 from, vec3 to) {
-    const Ref<WalkGround> ground = WalkGround::active();
-    const std::vector<vec3> way = ground ? ground->mesh().path(from, to) : std::vector<vec3>();
-    return way.size() > 2 ? way[1] : to;
-}
-
 std::optional<vec2> Walker::push(vec3 place, double seconds) {
     constexpr float near = 0.5f, beforeIt = 2.2f, step = 0.5f; // metres: a counter or its window may hold him up
     constexpr double lookPause = 0.2;
@@ -29,7 +22,11 @@ std::optional<vec2> Walker::push(vec3 place, double seconds) {
     if (left < near || (left < beforeIt && stands > 0.5)) return {};
     stands = glm::distance(at, restedAt) > step ? 0 : stands + seconds;
     if (stands == 0) restedAt = at;
-    if ((sinceLook += seconds) > lookPause) next = cornerBefore(at, place), sinceLook = 0;
+    if ((sinceLook += seconds) > lookPause) {
+        const std::vector<vec3> turns = WalkGround::turns(at, place);
+        next = turns.empty() ? place : turns[0];
+        sinceLook = 0;
+    }
 
     const vec2 way = flat(next - at), ahead = glm::normalize(flat(view.rotation * vec3(0, 0, 1)) + vec2(0, 1e-6f));
     if (way == vec2(0)) return vec2(0);

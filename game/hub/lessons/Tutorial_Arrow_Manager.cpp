@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/navigation/WalkGround.h"
-#include "engine/physics/Collider.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/hub/lessons/HandHint.h"
@@ -69,33 +68,11 @@ static bool isOutOfEarth(vec3 goal) {
     return earth && earth->isOpen() && earth->depthOf(goal.y) < lawn;
 }
 
-// To the front of a stall, for who would run into its back or its side.
-static std::vector<vec3> roundStall(vec3 start, const SceneObject& goal) {
-    constexpr float clear = 0.8f, there = 0.2f; // metres beside it
-    const Ref<BoxCollider> stall = goal.getAbove<BoxCollider>();
-    if (!stall || stall->isTrigger()) return {};
-    const vec3 half = stall->size() * 0.5f, free = half + vec3(clear, 0, clear);
-    const vec3 from = stall->object().toLocal(start) - stall->center();
-    const vec3 to = stall->object().toLocal(goal.position()) - stall->center();
-    if (from.z >= half.z || to.z <= half.z) return {};
-    const float passes = lerp(from.x, to.x, (half.z - from.z) / (to.z - from.z)); // its front
-    if (std::abs(passes) > half.x + there) return {};
-    const auto corner = [&](float z) {
-        return stall->object().toWorld(stall->center() + vec3(std::copysign(free.x, from.x), from.y, z));
-    };
-    const bool isBehind = std::abs(from.x) < free.x - there;
-    return isBehind ? std::vector{corner(-free.z), corner(free.z)} : std::vector{corner(free.z)};
-}
-
 const std::vector<vec3>& Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
     constexpr double often = 0.25; // seconds
     if (gameClock.time < _lookedAt + often) return _corners;
     _lookedAt = gameClock.time;
-    const Ref<WalkGround> ground = WalkGround::active();
-    if (!ground) return _corners = roundStall(start, *_input.End);
-    const std::vector<vec3> way = ground->mesh().path(start, end); // with both ends
-    _corners = way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
-    return _corners;
+    return _corners = WalkGround::turns(start, end);
 }
 
 void Tutorial_Arrow_Manager::onAfterFrame() {
@@ -106,16 +83,14 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     // One thing at a time: a hand first shows how to walk.
     if (Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
         return Tutorial_Indicator_ArrowScroll::Hide();
-    const std::vector<vec3>& corners = Corners(start, end);
     Tutorial_Indicator_ArrowScroll::Show({.Start = start,
                                           .End = end,
-                                          .Corners = corners,
+                                          .Corners = Corners(start, end),
                                           .OffsetStart = _input.OffsetStart,
                                           .OffsetEnd = _input.OffsetEnd,
                                           .UseLowestY = _input.UseLowestY,
                                           .LocalScale = _input.Scale,
-                                          .IsBusy = gameClock.time < _busyUntil,
-                                          .IsAtStall = !corners.empty() && !WalkGround::active()});
+                                          .IsBusy = gameClock.time < _busyUntil});
 }
 
 // Whoever hears it may point on: by then it is over, and what it was told with is a copy.

@@ -38,7 +38,7 @@ private:
     void onAfterFrame() override;
     void onDisable() override;
     void End(std::function<void()> tell);
-    const std::vector<vec3>& Corners(vec3 start, vec3 end); // of his way; where nobody knows ways, round a stall
+    const std::vector<vec3>& Corners(vec3 start, vec3 end); // of his way
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;

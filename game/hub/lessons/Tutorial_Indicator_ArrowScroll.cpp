@@ -124,8 +124,9 @@ static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
 
 // By a stall or a wall before it, which it would seem to mean.
 static bool isCovered(const View& view, const PointingInput& way) {
-    constexpr float aside = 0.8f;               // metres to its left and right
-    const float own = way.IsAtStall ? 1.2f : 3; // metres, that the goal's own things reach
+    constexpr float aside = 0.8f; // metres to its left and right
+    // Metres that the goal's own things reach; whoever has to go round something may see them from behind.
+    const float own = way.Corners.empty() ? 3 : 1.2f;
     const vec3 goal = way.End;
     for (const float side : {0.f, -aside, aside}) {
         const vec3 sight = goal + axisUp + view.rotation * axisRight * side - view.position;

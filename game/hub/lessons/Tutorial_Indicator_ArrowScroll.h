@@ -13,8 +13,7 @@ struct PointingInput {
     float OffsetStart = 0, OffsetEnd = 0;
     bool UseLowestY = false;
     float LocalScale = 1;
-    bool IsBusy = false;    // no arrow beside him
-    bool IsAtStall = false; // his way turns round the goal's own stall, which hides it from behind
+    bool IsBusy = false; // no arrow beside him
 };
 
 class Tutorial_Indicator_ArrowScroll : public Component {
