@@ -87,15 +87,15 @@ TEST_F(EggTest, AutomaticHatchingEndsWithTheCoinsOrWhenThePlayerLeaves) {
     EXPECT_FALSE(scene->find("Windows/Eggs/Stop")->active());
 }
 
-TEST_F(EggTest, WhoHasNobodyFromAnEggIsLedToItOnceHeHasCoinsToSpare) {
+TEST_F(EggTest, ArrowsLeadToTheFirstFriendAsSoonAsHeIsPayableAndToOthersWithCoinsToSpare) {
     PlayerDataManager& player = visit();
     const auto isLed = [&] {
         run(0.1);
         return Tutorial_Arrow_Manager::IsPointing();
     };
     run(3); // he has rested
-    player.AddToInventory(coins, 149);
-    EXPECT_FALSE(isLed()) << "other things help him more";
+    player.AddToInventory(coins, 74);
+    EXPECT_FALSE(isLed());
     player.AddToInventory(coins, 1);
     EXPECT_TRUE(isLed());
     player.AddBubbles(1);
@@ -107,8 +107,14 @@ TEST_F(EggTest, WhoHasNobodyFromAnEggIsLedToItOnceHeHasCoinsToSpare) {
     EXPECT_FALSE(isLed()) << "his balloon is full";
     player.SellAllBubbles(coins, 1);
     EXPECT_TRUE(isLed());
-    ASSERT_TRUE(the<Gacha::EggHatchingGameLogic>()->TryHatchEgg());
-    EXPECT_FALSE(isLed());
+    const Ref<PetSO> friendly = the<Gacha::EggHatchingGameLogic>()->TryHatchEgg();
+    ASSERT_TRUE(friendly && player.EquipPet(friendly));
+    player.RemoveFromInventory(coins, player.GetItemCount(*coins));
+    player.AddToInventory(coins, 3 * 75 - 1);
+    run(3);
+    EXPECT_FALSE(isLed()) << "other things help him more";
+    player.AddToInventory(coins, 1);
+    EXPECT_TRUE(isLed());
 }
 
 TEST_F(EggTest, PetShopsTakeTheirPriceOnce) {

@@ -60,9 +60,10 @@ bool WayToEgg::IsWorthIt() const {
     const int friends = int(std::ranges::count_if(egg.PetChances(), [&](const PetChanceData& chance) {
         return player->GetItemCount(*chance.Pet()) > 0 || !player->IsPetWelcome(chance.Pet());
     }));
+    const bool isAlone = player->EquippedPets().empty() && !player->IsPetWaiting(); // he needn't save for more room now
     return friends < enough && gameClock.time >= _restsUntil &&
            !player->IsStorageFull() && // that is to be popped first
-           NextSteps::CanSpare(egg.Price()) && player->CanAfford(egg.Price(), 1 + more * friends);
+           (isAlone || NextSteps::CanSpare(egg.Price())) && player->CanAfford(egg.Price(), 1 + more * friends);
 }
 void WayToEgg::OnLeft() {
     constexpr double rest = 20; // seconds

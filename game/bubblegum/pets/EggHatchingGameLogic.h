@@ -31,7 +31,8 @@ class EggHatchingTrigger : public Shop::StandTrigger {
     Ref<EggHatchingGameLogic> eggGameLogic;
 };
 
-// Leads to the egg who has coins to spare, now and then until some of its pets are his.
+// Leads to the egg whoever has no pet yet and can pay for it; later who has coins to spare, now and then until some of
+// its pets are his.
 class WayToEgg : public Shop::WayToShop {
     COMPONENT(WayToEgg, WayToShop)
     bool IsWorthIt() const override;
