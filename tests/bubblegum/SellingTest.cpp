@@ -1,4 +1,5 @@
 #include "game/bubblegum/islands/ItemPileManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "tests/bubblegum/GumTest.h"
 
 using namespace Game::Pelodrin::ItemPiles;
@@ -61,4 +62,24 @@ TEST_F(SellingTest, APileIsTakenOnceAndGrowsBack) {
     EXPECT_EQ(data.GetItemCount("coins"), 66);
     for (const auto& pile : World::findAll<ItemPileGameLogic>()) piles->RemoveItemPile(pile);
     EXPECT_FALSE(World::find<ItemPileGameLogic>());
+}
+
+TEST_F(SellingTest, ArrowsLeadFromTheMachineToCoinsAndAllTheWay) {
+    PlayerDataManager& data = open(std::string(walker) + R"(
+        /Spot: { extends: gum/stands/pop_spot }
+        /Coins: { extends: gum/stands/pile, position: [-10, 0, 0] }
+        )");
+    data.AddBubbles(4);
+    walkTo(0);
+    run(2);
+    EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), scene->find("Coins"));
+    walkTo(-5);
+    run(0.1);
+    EXPECT_TRUE(Tutorial_Arrow_Manager::IsPointing()) << "they don't end on the way";
+    walkTo(-10);
+    run(0.1);
+    EXPECT_FALSE(Tutorial_Arrow_Manager::IsPointing());
+    walkTo(0);
+    run(2);
+    EXPECT_FALSE(Tutorial_Arrow_Manager::IsPointing()) << "nothing lies there now";
 }

@@ -1,0 +1,21 @@
+// At a pile: whoever has popped his bubbles, and is called nowhere else, is led on to what lies there. That is out of
+// the gum machine's reach, and only there do his next ones grow.
+#pragma once
+#include "game/market/goods/FirstVisit.h"
+
+namespace Game::Pelodrin::ItemPiles {
+
+class ItemPileGameLogic;
+
+class WayOn : public FirstVisit {
+    COMPONENT(WayOn, FirstVisit)
+public:
+    WayOn() { _returns = true, _comesFirst = -1; } // stands come first
+
+private:
+    bool IsDue() const override;
+
+    Ref<ItemPileGameLogic> pile;
+};
+
+} // namespace Game::Pelodrin::ItemPiles
