@@ -63,6 +63,7 @@ void ChewingVisual::ShowRefused() {
 // In words, and by arrows for who doesn't read them.
 void ChewingVisual::SayFull() {
     UINotificationText::Push("Full! Pop them!");
+    _isTold = true;
     LeadToMachine();
 }
 
@@ -105,7 +106,10 @@ void ChewingVisual::onFrame() {
         _bouncesAt.reset();
         onStanding();
     }
-    if (!isFull()) _lastLed = gameClock.time;
+    if (!isFull()) {
+        _lastLed = gameClock.time;
+        if (std::exchange(_isTold, false)) UINotificationText::Hide(); // something else may have kept it back so long
+    }
     const bool goesToShop = _bouncesAt && NextSteps::Storage(); // which leads him itself
     if (gameClock.time > _lastLed + patience && !goesToShop && !Tutorial_Arrow_Manager::IsPointing()) {
         _lastLed = gameClock.time;

@@ -22,6 +22,7 @@ private:
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
     int _timesFull = 0;              // of this visit
+    bool _isTold = false;            // that he is, since he filled it
     double _admiredUntil = 0;        // game time
     double _lastLed = 0;             // game time, and later than when he filled it
     std::optional<float> _bouncesAt; // height of the trampoline that throws him up in vain
