@@ -9,7 +9,7 @@ namespace Game::Pelodrin::Portal {
 class WayBack : public FirstVisit {
     COMPONENT(WayBack, FirstVisit)
 public:
-    WayBack() { _returns = true; }
+    WayBack() { _returns = true, _comesFirst = -1; } // stands down here come first
 
 private:
     bool IsDue() const override;
