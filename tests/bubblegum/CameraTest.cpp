@@ -101,6 +101,23 @@ TEST_F(JumpingTest, TheEyeLooksWhereAThrowLeads) {
     EXPECT_NEAR(rig->_bottom.radius, 2 * radius, 1e-3f);
 }
 
+TEST_F(JumpingTest, TheEyeRisesOnlyWhereNothingHangsOverItself) {
+    for (const bool isUnderRoof : {false, true}) {
+        open(std::string(floor) + "/Roof.BoxCollider.size: [9, 1, 9]\n"
+                                  "/Eye: { extends: gum/eye, OrbitRig.target: /Player, "
+                                  "ThirdPersonCameraController.character: /Player }\n",
+             {0, 1, 0});
+        runFor(0.3);
+        body->setVelocity({0, 45, 0});
+        runFor(0.1);
+        const vec3 overEye(0, character->HighestPoint() + 3, -6);
+        world->find("Roof")->setPosition(isUnderRoof ? overEye : vec3(0, 0, 100));
+        ASSERT_TRUE(runUntil([&] { return character->IsFalling(); }));
+        runFor(0.3);
+        EXPECT_EQ(world->find("Eye")->get<OrbitRig>()->_bottom.height < 0, isUnderRoof);
+    }
+}
+
 TEST_F(JumpingTest, TheEyeStaysLevelWithWhoIsThrownUpAgainAndAgain) {
     open(std::string(floor) + "/Eye: { extends: gum/eye, OrbitRig.target: /Player, "
                               "ThirdPersonCameraController.character: /Player }\n",

@@ -79,8 +79,10 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     if (!_isFlying) return Standing();
     if (_throwsOnEnd > 1) return bouncing;
     SceneObject& body = character->object();
-    const auto hasNear = [&](vec3 way, float reach) {
-        return bool(Physics::castRay(body.position(), way, reach, Physics::everything, &body));
+    const vec3 hero = body.position(), eye(object().position().x, hero.y, object().position().z);
+    const auto hasNear = [&](vec3 way, float reach) { // or the eye has, and would get into it
+        return Physics::castRay(hero, way, reach, Physics::everything, &body) ||
+               Physics::castRay(eye, way, reach, Physics::everything, &body);
     };
     constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
     constexpr float room = 9;  // metres over him, for the eye

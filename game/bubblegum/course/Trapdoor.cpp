@@ -19,7 +19,7 @@ void Trapdoor::onFirstFrame() {
 bool Trapdoor::LetsIn() const {
     if (!_jumper) return false;
     constexpr float soles = 1, below = 0.3f; // metres: under his middle; under the flap, or he jumps from it
-    constexpr vec2 reach{4.5f, 6.5f};        // metres to its side, and along it
+    constexpr vec2 reach{9, 6.5f};           // metres to its side, for the eye, and along it
     constexpr float ahead = 0.9f;            // seconds
     const vec3 speed = _jumper->get<RigidBody>()->velocity();
     const vec3 place = object().toLocal(_jumper->object().position());
