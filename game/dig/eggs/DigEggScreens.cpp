@@ -14,8 +14,13 @@ DESCRIBE(DigMode_EggHatchingVisual) {
     d.also("onHatchingAnimationComplete", "onShowAnimationComplete");
 }
 
+void UI_PetGachaPopup::onCreate() {
+    HatchPopup::onCreate();
+    StaticBus<EventPetGachaResult>::Subscribe(this, [this](auto&) { _hasHatched = true; });
+}
 void UI_PetGachaPopup::OnClosed() {
     HatchPopup::OnClosed();
+    if (_hasHatched) Moment::play("family");
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
 }
 

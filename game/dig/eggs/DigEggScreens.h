@@ -16,7 +16,10 @@ namespace DiggerMode::Pet {
 class UI_PetGachaPopup : public HatchPopup {
     COMPONENT(UI_PetGachaPopup, HatchPopup)
     Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
-    void OnClosed() override;
+    void onCreate() override;
+    void OnClosed() override; // whoever has a new pet is portrayed with all that go along
+
+    bool _hasHatched = false;
 };
 
 class DigMode_Gacha_Manager : public HatchStage {

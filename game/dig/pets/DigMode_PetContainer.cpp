@@ -32,12 +32,12 @@ void DigMode_PetContainer::onFirstFrame() {
 }
 
 // In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
-// Where it is too steep to stand they go to his other side, behind who is there.
+// Where it is too steep to stand they go to his other side, behind who is there. So they do when he is portrayed.
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0.7f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer()) return PetPlaces::PlaceOf(number, wish);
-    if (!earth || !earth->isWide()) return BesideHoles(number, wish);
+    if (!earth || !earth->isWide()) return BesideHoles(number, IsPortrayed() ? AtHisSide(number) : wish);
     const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
     auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
     const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
@@ -49,6 +49,12 @@ vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     if (place.y < steep) return place;
     const vec3 other = stand(-aside * (far + next));
     return other.y < place.y ? other : place;
+}
+
+vec3 DigMode_PetContainer::AtHisSide(int number) const {
+    constexpr float besides = 1.1f, next = 0.8f; // metres
+    const vec3 aside = Camera::main()->view().rotation * axisRight * (number % 2 ? -1.f : 1.f);
+    return object().directionToLocal(aside) * (besides + next * float(number / 2));
 }
 
 // On the lawn nobody hovers over the hole at whose rim his digger stands.

@@ -88,9 +88,13 @@ void PetPlaces::UpdatePetPositions() {
 
 void PetPlaces::onAfterFrame() {
     if (!_walls.bits) return Pose();
+    const quat ahead = Ahead();
     int number = 0;
-    for (Place& place : _pets)
-        if (place.object->activeSelf()) place.object->setLocalPosition(PlaceOf(number++, place.wish));
+    for (const Place& place : _pets) {
+        if (!place.object->activeSelf()) continue;
+        place.object->setLocalPosition(PlaceOf(number++, place.wish));
+        place.object->setRotation(ahead);
+    }
 }
 
 float PetPlaces::FreePart(vec3 from, vec3 way, float size) const {
@@ -99,15 +103,19 @@ float PetPlaces::FreePart(vec3 from, vec3 way, float size) const {
     return wall ? wall.distance / length : 1;
 }
 
-// While the eye looks its player in the face, they stand at his sides and look there, too: their places behind him lie
-// between the two.
+bool PetPlaces::IsPortrayed() const { return IsPlayer() && Camera::main() && Moment::isOn(); }
+quat PetPlaces::Ahead() const {
+    if (!IsPortrayed()) return object().rotation();
+    return fromEuler(0, yawOf(Camera::main()->view().position - object().position()), 0);
+}
+
+// Who is portrayed has them at his sides: their places behind him lie between him and the eye.
 void PetPlaces::Pose() {
-    const Ref<Camera> eye = Camera::main();
-    const bool poses = IsPlayer() && eye && Moment::isOn(), posed = std::exchange(isPosing, poses);
+    const bool poses = IsPortrayed(), posed = std::exchange(isPosing, poses);
     if (!poses && !posed) return;
     if (!poses) UpdatePetPositions();
     const vec3 here = object().position();
-    const quat ahead = poses ? fromEuler(0, yawOf(eye->view().position - here), 0) : object().rotation();
+    const quat ahead = Ahead();
     for (const Place& place : _pets) {
         if (poses) place.object->setPosition(here + ahead * (place.wish * room));
         place.object->setRotation(ahead);

@@ -35,6 +35,7 @@ protected:
     virtual std::vector<vec3> Formation(int count) const;
     // Where the pet of this number among them stands now, if it wishes to be there; in each frame, near walls alone.
     virtual vec3 PlaceOf(int number, vec3 wish) const { return NotBefore(OutOfWalls(wish)); }
+    bool IsPortrayed() const; // a great moment: the eye looks its player in the face, and they look there, too
     float FreePart(vec3 from, vec3 way,
                    float size) const; // of a way in the world, until a pet of that size meets a wall
     float _petOffset = 1.5f;          // metres from the middle of the formation ...
@@ -48,6 +49,7 @@ private:
         float size = 1;
         vec3 wish{0}; // in the formation
     };
+    quat Ahead() const; // where they look
     void Pose();
     vec3 OutOfWalls(vec3 wish) const;
     vec3 NotBefore(vec3 place) const;

@@ -5,6 +5,7 @@
 #include "engine/render/world/EarthCut.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DigController.h"
+#include "game/hub/moments/Moment.h"
 
 namespace DiggerMode::Character {
 
@@ -22,7 +23,10 @@ void TurnsToEye::onFrame() {
     Ref<Camera> camera = Camera::main();
     if (!camera) return;
     const Ref<EarthCut> earth = EarthCut::present();
-    isTurned = !motor->IsMoving() && (isTurned || pickaxe->IsDigging() || (earth && earth->isOpen()));
+    constexpr float patience = 1.5f; // seconds
+    rests = motor->IsMoving() ? 0 : rests + gameClock.deltaTime;
+    const bool isLookedAt = pickaxe->IsDigging() || Moment::isOn() || (earth && earth->isOpen());
+    isTurned = rests > 0 && (isTurned || isLookedAt || rests > patience);
     const vec3 toEye = camera->object().position() - object().position();
     const vec3 ahead(toEye.x, 0, toEye.z);
     _figure->setBool("LooksUp", isTurned && toEye.y > glm::length(ahead));

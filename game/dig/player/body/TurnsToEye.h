@@ -1,5 +1,5 @@
-// Whoever digs where he stands turns round and looks up afterwards, and in the earth he does so as soon as nobody
-// steers him: the player sees a face, not a back and a hat.
+// Whoever digs where he stands or is celebrated there turns round and looks up, and in the earth he does so as soon as
+// nobody steers him; elsewhere a little later: the player sees a face, not a back and a hat.
 #pragma once
 #include "engine/animation/Animator.h"
 
@@ -19,6 +19,7 @@ class TurnsToEye : public Component {
 
     Ref<Movement::DigController> pickaxe;
     Ref<Movement::DiggerCharacterMotor> motor;
+    float rests = 0;       // seconds
     bool isTurned = false; // until the next step
 };
 
