@@ -1,5 +1,6 @@
 #include "game/dig/eggs/DigEggScreens.h"
 
+#include "game/core/ui/UINotificationText.h"
 #include "game/dig/pets/PetData.h"
 #include "game/hub/ads/AdsHelper.h"
 
@@ -27,6 +28,10 @@ void UI_PetGachaPopup::OnClosed() {
 void DigMode_EggHatchingVisual::onCreate() {
     StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event.Config).forget(); });
     _again->onShowAnimationComplete.add(this, [this] { onShowAnimationComplete(); });
+}
+
+void DigMode_EggHatchingVisual::onFrame() {
+    if (IsOn()) UINotificationText::Postpone();
 }
 
 void DigMode_EggHatchingVisual::PlayHatchingAnimation(const Ref<PetKind>& config) {

@@ -48,6 +48,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFrame() override;              // nothing else is said meanwhile
     Task<> ShowInTurn(Ref<PetKind> pet) { // whatever else is celebrated comes first
         co_await Moment::over();
         PlayHatchingAnimation(pet);
