@@ -27,6 +27,16 @@ private:
     float rewardVariation = 0;
 };
 
+// How a find shows itself over the head of whoever has it.
+struct FindTrick {
+    RECORD(FindTrick)
+    std::string model;              // that does so; of coins, what they are kept in
+    std::string impact = "pick_up"; // when it is taken
+    vec3 turns{0, 360, 0};          // degrees
+    int hops = 1;
+    float height = 2.3f; // metres over his soles
+};
+
 // Pays once in a round.
 class BuriedMoney : public UndergroundItemBase, public ICollectibleItem {
     COMPONENT(BuriedMoney, UndergroundItemBase)
@@ -39,13 +49,19 @@ public:
 
 protected:
     void Initialize() override;
+    void Parade(Tween& end) override;
     virtual void CalculateRewardAmount() {}
+    virtual const FindTrick& Trick() const {
+        static const FindTrick usual;
+        return usual;
+    }
 
     CurrencyType currency = CurrencyType::Coin;
     double rewardAmount = 0;
 
 private:
     bool isCollected = false;
+    Ref<SceneObject> finder;
 };
 
 class CoinItem : public BuriedMoney {
@@ -59,10 +75,13 @@ private:
     void Initialize() override;
     void SetConfig(Ref<Asset> config) override;
     void CalculateRewardAmount() override;
+    void Appear() override;
+    const FindTrick& Trick() const override { return _holders[holder.value_or(0)]; }
 
     Ref<CoinItemConfig> coinConfig;
     Ref<ModelRenderer> _look;
-    std::vector<std::string> _looks; // models of all that coins are kept in: another one each time
+    std::vector<FindTrick> _holders; // all that coins are kept in, in turn
+    std::optional<size_t> holder;    // none until somebody sees it
 };
 
 class DiamondItem : public BuriedMoney {

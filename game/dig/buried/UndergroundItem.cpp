@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 
 DESCRIBE(UndergroundItemBase) { FIELDS(itemID, isActive) }
@@ -24,10 +25,17 @@ void UndergroundItemBase::OnDespawn() {
     ResetItemState();
 }
 
+void UndergroundItemBase::DigOut() {
+    if (std::exchange(isDugOut, true)) return;
+    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>())
+        part->setGivesWay(false); // it hangs before the cut, and leaps over its finder
+}
+
 void UndergroundItemBase::ResetItemState() {
     isActive = true;
     isPlayerNearby = isBeingDestroyed = isDugOut = false;
     out = bare = seen = 0;
+    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>()) part->setGivesWay(true);
     object().setLocalScale(vec3(1));
     object().setLocalRotation(noRotation);
 }
@@ -43,6 +51,7 @@ static bool IsInPicture(vec3 place) {
 void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen) {
     if (isBeingDestroyed) return;
     constexpr float appears = 4, comesOut = 3; // times a second
+    if (out == 0 && isSeen) Appear();
     out = moveTowards(out, isSeen ? 1 : 0, gameClock.deltaTime * appears);
     object().setActive(out > 0);
     if (out == 0) return;
@@ -55,7 +64,8 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     object().setPosition(onCut + earth.toEye() * (back * bare) + axisUp * (high * floats * std::sin(wave)));
     const float tilt = lerp(_tilt, rocks * std::sin(wave / 2), floats);
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(tilt, axisForward));
-    const float scale = std::max(0.05f, ease(Ease::OutBack, out));
+    constexpr float nearer = 0.75f; // of its size: there it would look larger, and hide who digs beside him
+    const float scale = std::max(0.05f, ease(Ease::OutBack, out) * lerp(1.f, nearer, floats));
     object().setLocalScale(vec3(scale));
     Ref<SphereCollider> touched = get<SphereCollider>();
     touched->setCenter(axisForward * (back * (1 - bare) / scale)); // felt where he is
@@ -81,8 +91,9 @@ void UndergroundItemBase::OnTriggerExitFunc(CVK_Character& character) {
 void UndergroundItemBase::DestroyItem() {
     if (std::exchange(isBeingDestroyed, true)) return;
     Tween::killAll(&object());
-    sequence()
-        .append(scaleTo(&object(), 1.35f, 0.15f).ease(Ease::OutBack))
+    Tween end = sequence();
+    Parade(end);
+    end.append(scaleTo(&object(), 1.35f, 0.15f).ease(Ease::OutBack))
         .append(scaleTo(&object(), 0, 0.15f).ease(Ease::InBack))
         .onComplete([this] { SpawnPool::Despawn(&object()); })
         .endWith(this);

@@ -1,6 +1,7 @@
 // What lies in the ground until a player digs his way to it. It shrinks away when it was taken and is used again.
 #pragma once
 #include "engine/render/world/EarthCut.h"
+#include "engine/tween/Tween.h"
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/scene/CVK_Character.h"
 
@@ -60,13 +61,15 @@ public:
     // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
     // hangs in the air as far away as its finder, and whoever touches it there has it, once he has seen it.
     void ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen);
-    void DigOut() { isDugOut = true; }
+    void DigOut();
     bool IsDugOut() const { return isDugOut; }
 
 protected:
     void onCreate() override { Initialize(); }
     virtual void Initialize();
     bool IsBeingDestroyed() const { return isBeingDestroyed; }
+    virtual void Appear() {}           // on the cut, maybe not for the first time
+    virtual void Parade(Tween& end) {} // what it does before it shrinks away
 
 private:
     void OnTriggerEnterFunc(CVK_Character& character) override;

@@ -79,6 +79,12 @@ void DigMode_PetContainer::DigAlong() {
         if (effectRandom.range(0, 3)) pet->setTrigger("Digs");
 }
 
+void DigMode_PetContainer::ShareJoy() {
+    const bool turnOver = joys++ % 2;
+    for (int i = 0; i < MaxPets(); i++)
+        if (const Ref<PetFollower> pet = At(i)) turnOver ? pet->TurnOver() : pet->Hop();
+}
+
 void DigMode_PetContainer::LoadSaved() {
     HideAllPets();
     const int count = IsPlayer() ? MaxPets() : gameRandom.range(1, std::max(MaxPets(), 2));

@@ -14,6 +14,7 @@ public:
     Ref<CVK_Character> DiggerCharacter() const { return object().getAbove<CVK_Character>(); }
     bool IsPlayer() const override;
     void LoadSaved();
+    void ShareJoy(); // they hop or turn over, by turns
     // Where somebody else can stand for a while, in the world: its like are with him and leave their places.
     vec3 PlaceWith(const PetKind& kind);
 
@@ -27,6 +28,7 @@ private:
     void Greet(int index);
     void DigAlong();
 
+    int joys = 0;                         // so far
     Ref<AudioConfig> _sfxPet, _sfxBigPet; // of the player's, when they come or have grown
 };
 
