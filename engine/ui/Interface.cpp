@@ -47,6 +47,7 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
         vec3 center;
         const Canvas* canvas;
         int plane;
+        Box shown; // in pixels
     };
     std::vector<Sign> signs;
     Frustum seen(view);
@@ -60,12 +61,16 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
             const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow) * whole;
             if (part <= 0) continue;
             const vec3 center = reach.center();
-            signs.push_back(
-                {glm::length(center - view.position), glm::length(reach.max - center), part, center, canvas, int(i)});
+            signs.push_back({glm::length(center - view.position), glm::length(reach.max - center), part, center, canvas,
+                             int(i), room.shownAt(reach)});
         }
     }
     std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
-    std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
+    const auto below = std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
+    // Nearer ones first, as those that are hidden themselves hide nothing.
+    for (auto near = below.begin(); near != signs.begin();)
+        for (auto far = signs.begin(), nearer = --near; far != nearer; far++)
+            if (far->canvas != nearer->canvas) far->part *= lerp(1.f, besides(far->shown, nearer->shown), nearer->part);
     std::vector<StandingSign> standing;
     for (const Sign& sign : signs)
         standing.push_back({sign.center, sign.radius, sign.canvas->onTop(),

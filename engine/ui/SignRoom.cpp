@@ -14,6 +14,13 @@ float leftOf(const Canvas& sign) {
     return thing ? thing->left() : 1;
 }
 
+float besides(const Box& sign, const Box& nearer) {
+    constexpr float whole = 0.06f, gone = 0.2f; // parts that are covered
+    const vec2 both = glm::max(glm::min(sign.max, nearer.max) - glm::max(sign.min, nearer.min), vec2(0));
+    const vec2 size = sign.size();
+    return 1 - glm::smoothstep(whole, gone, both.x * both.y / std::max(size.x * size.y, 1.f));
+}
+
 // Both in pixels; 0 when they touch.
 static float between(const Box& a, const Box& b) {
     return glm::length(glm::max(glm::max(a.min - b.max, b.min - a.max), vec2(0)));

@@ -6,6 +6,8 @@
 // The space that a sign takes up; empty when nothing lies on it.
 Bounds boundsOf(const Canvas::Plane& sign);
 float leftOf(const Canvas& sign); // 0 to 1: it goes with the thing that it hangs on
+// 0 to 1: how much of a sign is shown behind a nearer one, both in pixels. Of two that overlap one is read.
+float besides(const Box& sign, const Box& nearer);
 
 class SignRoom {
 public:

@@ -126,5 +126,8 @@ TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     EXPECT_EQ(part(aside, 0.02f), 0); // nobody could read it
     EXPECT_NEAR(part(hero, 0.3f), 0.1f, 0.01f);
     EXPECT_EQ(part(hero, 0.3f, true), 1);
+    const Box price = Box::at(100, 50, 80, 30);
+    EXPECT_EQ(besides(price, price.moved({40, 10})), 0);
+    EXPECT_EQ(besides(price, price.moved({0, 30})), 1) << "one above the other";
     Lifecycle::endAll(Lifecycle::sceneRoots());
 }
