@@ -9,6 +9,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/tower/climber/Antics.h"
@@ -29,6 +30,7 @@ DESCRIBE(NPCManager) {
 
 void NPCManager::onCreate() {
     Impact::expect("overtaken");
+    MRV_Static::OnGreatLanding.add(this, &Self::ThrowUp);
     if (!heightDisplayUI) heightDisplayUI = World::find<HeightDisplayUI>(true);
 }
 
@@ -41,6 +43,17 @@ void NPCManager::onFrame() {
     std::erase_if(activeNPCs, [](const auto& npc) { return !npc; });
     if (enableAutoSpawn && GetActiveNPCCount() < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
     KeepApart();
+}
+
+// The ground heaves under those who stand there, one after the other.
+void NPCManager::ThrowUp() {
+    constexpr float wave = 25; // metres a second
+    for (const auto& npc : activeNPCs) {
+        const float away = distance(npc->object().position(), MRV_Static::TessarPlayer->object().position());
+        delayedCall(away / wave, [npc] {
+            if (npc) npc->Motor()->Jump();
+        }).endWith(this);
+    }
 }
 
 static const std::vector<std::string> names{

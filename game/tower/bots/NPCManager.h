@@ -23,6 +23,7 @@ private:
     void onFrame() override;
     std::optional<vec3> FindPlace() const;
     void KeepApart(); // nobody stands in another
+    void ThrowUp();   // by a great landing
     void LeaveRoomForPlayer(NPCStateMachine& npc);
     void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
     void CheerAhead(NPCStateMachine& npc); // whoever has just overtaken him

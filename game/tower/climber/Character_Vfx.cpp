@@ -104,5 +104,8 @@ void Character_Vfx::Land(bool hasJustClimbed) {
     Play(isGreat                 ? "land_sky"
          : _isEnabledGroundCrack ? "land_crack"
                                  : "land_climb",
-         {.strength = 0.6f + 0.2f * _vfxScale, .size = _vfxScale, .loudness = _landingVolumn});
+         {.strength = isGreat ? 1 : 0.6f + 0.2f * _vfxScale,
+          .size = isGreat ? 1 : _vfxScale,
+          .loudness = _landingVolumn});
+    if (isGreat) MRV_Static::OnGreatLanding();
 }

@@ -26,6 +26,7 @@ inline Ref<MRV_World_Selection> WorldSelection; // while it is open
 inline Event<bool> EventGacha; // an egg begins to hatch, or no more will
 inline Event<> OnClimbStarted;
 inline Event<> OnGreatHeight;         // he climbs past one
+inline Event<> OnGreatLanding;        // from so high up that the ground shakes
 inline Event<float> OnHeightChanged;  // displayed metres, in every frame
 inline Event<double> OnRewardChanged; // coins that his climb is worth so far
 inline Event<float> OnJumpOffLadderInHeight;
