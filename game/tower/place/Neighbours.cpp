@@ -14,70 +14,36 @@
 using RiridAzaDuvu::Character::Antics;
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
-DESCRIBE(Neighbours) {
-    NEEDED(_balconies, _top, _palm, _greetings, _feasts)
-    FIELDS(_every, _aside)
-}
+DESCRIBE(Neighbours) { NEEDED(_palm, _greetings, _feasts) }
 
 void Neighbours::onFirstFrame() {
+    Residents::onFirstFrame();
     for (const char* impact : {"clap", "great_clap", "all_cheer"}) Impact::expect(impact);
     for (const auto& impacts : {_greetings, _feasts})
         for (const std::string& impact : impacts) Impact::expect(impact);
-    _every = std::max(_every, 1.f); // whatever content says
-    people = object().children();
-    homes.assign(people.size(), -1);
-    MRV_Static::OnGreatHeight.add(this, &Self::CheerAll);
-    // Out of his sight they change their homes, so that each climb meets others.
-    constexpr float sight = 30; // metres
-    if (object().position().y > sight) MRV_Static::JumpOffFromLadder.add(this, [this] { moved++; });
-}
-
-float Neighbours::HeightOf(int balcony) const {
-    const int many = int(_balconies.size());
-    return _balconies[size_t(balcony % many)] + _every * float(balcony / many);
-}
-
-size_t Neighbours::HomeOf(int balcony) const { return size_t(balcony + moved) % people.size(); }
-
-void Neighbours::MoveInto(int balcony) {
-    const size_t who = HomeOf(balcony);
-    if (std::exchange(homes[who], balcony) == balcony) return;
-    constexpr float rail = 3; // metres that a roof is higher than the last balcony at least
-    const float height = HeightOf(balcony), side = balcony % 2 ? 1 : -1;
-    people[who]->setLocalPosition({side * _aside, height, 0});
-    people[who]->setActive(object().position().y + height + rail < _top->position().y);
+    for (Event<>* great : {&MRV_Static::OnGreatHeight, &MRV_Static::OnGreatLanding}) great->add(this, &Self::CheerAll);
 }
 
 void Neighbours::onFrame() {
-    constexpr float below = 20, ahead = 9;        // metres: no two of them wait at a time
+    constexpr float ahead = 9;                    // metres: no two of them wait at a time
     constexpr float early = 1.6f, meets = 0.1f;   // seconds before he passes
     constexpr float pause = 1.2f, slowest = 0.1f; // seconds, for who climbs fast; metres a second
-    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
-    if (!player || people.empty()) return;
-    const float height = player->object().position().y - object().position().y;
-    int lowest = 0;
-    while (HeightOf(lowest) < height - below) lowest++;
-    for (int i = 0; i < int(people.size()); i++) MoveInto(lowest + i);
-
-    const Ref<ClimbController> ladder = player->get<ClimbController>();
-    const float speed = std::max(slowest, ladder->ClimbSpeed());
-    const auto firstAbove = [&](float place) {
-        int balcony = lowest;
-        while (HeightOf(balcony) < place) balcony++;
-        return balcony;
-    };
-    const int reached = firstAbove(height + meets * speed);
+    Residents::onFrame();
+    if (!MRV_Static::TessarPlayer) return;
+    const Ref<ClimbController> ladder = MRV_Static::TessarPlayer->get<ClimbController>();
+    const float height = HeroHeight(), speed = std::max(slowest, ladder->ClimbSpeed());
+    const int reached = FirstAbove(height + meets * speed);
     const bool isThere = std::exchange(next, reached) < reached;
     const bool hasTime = ladder->IsActivelyClimbing() && gameClock.time - lastGreeting >= pause;
-    const bool isNear = firstAbove(height + std::min(early * speed, ahead)) > reached;
-    Await(hasTime && isNear && people[HomeOf(reached)]->active() ? reached : -1);
+    const bool isNear = FirstAbove(height + std::min(early * speed, ahead)) > reached;
+    Await(hasTime && isNear && WhoLivesAt(reached)->active() ? reached : -1);
     if (hasTime && isThere) Greet(reached - 1);
 }
 
 void Neighbours::Await(int balcony) {
     if (std::exchange(awaiting, balcony) == balcony) return;
     if (balcony < 0) return _palm->Close();
-    const Ref<SceneObject> who = people[HomeOf(balcony)];
+    const Ref<SceneObject> who = WhoLivesAt(balcony);
     const vec3 there = who->position(), here = MRV_Static::TessarPlayer->object().position();
     const bool isLeft = there.x < here.x;
     who->get<Animator>()->setTrigger(isLeft ? "OffersLeft" : "OffersRight");
@@ -86,7 +52,7 @@ void Neighbours::Await(int balcony) {
 }
 
 void Neighbours::CheerAll() {
-    for (const Ref<SceneObject>& who : people) {
+    for (const Ref<SceneObject>& who : object().children()) {
         if (!who->active()) continue;
         who->get<Animator>()->setTrigger("Greets");
         Impact::play("all_cheer", who->position() + axisUp * 1.6f, {.figure = who});
@@ -102,7 +68,7 @@ static vec3 nearEye(vec3 place) {
 
 void Neighbours::Greet(int balcony) {
     constexpr float jokesPause = 4; // seconds, for who climbs fast
-    const Ref<SceneObject> who = people[HomeOf(balcony)];
+    const Ref<SceneObject> who = WhoLivesAt(balcony);
     if (!who->active()) return;
     lastGreeting = gameClock.time;
     const Ref<Antics> player = MRV_Static::TessarPlayer->get<Antics>();
