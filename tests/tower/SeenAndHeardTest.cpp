@@ -52,6 +52,27 @@ TEST_F(SeenAndHeardTest, TheOrbitCameraKeepsItsDistance) {
     EXPECT_GT(eye->position().z, -3.5f) << "before the wall";
 }
 
+TEST_F(SeenAndHeardTest, EachClimbMeetsOthersAtTheSamePlace) {
+    Ref<SceneObject> yard = make(climber + R"( }
+        /Top.position: [0, 500, 0]
+        /House: { position: [0, 50, 0], Residents: { places: [1, 11], top: /Top }, /A: {}, /B: {}, /C: {}, /D: {}, /E: {}, /F: {} }
+    )");
+    const Ref<SceneObject> hero = yard->find("Climber"), house = yard->find("House");
+    const auto metAt = [&](float height) {
+        hero->setPosition({0, height, 0});
+        run(1 / 60.0);
+        for (const Ref<SceneObject>& who : house->children())
+            if (who->active() && std::abs(who->position().y - height) < 1) return who->name();
+        return std::string("nobody");
+    };
+    const std::string first = metAt(61);
+    EXPECT_NE(first, "nobody");
+    EXPECT_EQ(metAt(61), first);
+    EXPECT_EQ(metAt(0), "nobody");
+    EXPECT_NE(metAt(61), "nobody");
+    EXPECT_NE(metAt(61), first);
+}
+
 TEST_F(SeenAndHeardTest, LandingsAreAsLoudAsTheyAreHigh) {
     const Ref<SceneObject> hero =
         make(climber + ", /Figure.Character_Vfx: null, Character_Sfx.sfxLandings: [{ clip: sounds/land }] }")
