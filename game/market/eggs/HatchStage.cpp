@@ -83,6 +83,7 @@ void HatchStage::Process() {
     eggs.Egg = World::instantiate(eggs.MachineConfig->Egg, &object())->get<Egg>();
     eggs.Egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
     CloseIn();
+    if (!eggs.IsNew) PeekOut();
     eggs.Egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = eggs.Egg] {
         if (self && egg == self->Eggs().Egg) self->OnHatched();
     });
@@ -115,6 +116,27 @@ void HatchStage::CloseIn() {
                            camera->setFieldOfView(glm::mix(petView, eggView, share));
                            camera->setLook(mix(light, told, glm::smoothstep(0.6f, 0.95f, share)));
                        }).ease(Ease::OutQuad));
+}
+
+// Ears and feet of somebody whom he knows come through the shell early: he guesses who it is.
+void HatchStage::PeekOut() {
+    const AssetLoad load =
+        _family.emplace_back(Assets::instantiate(Eggs().Summoned->AssetReference, &Eggs().Egg->object()));
+    load.onDone([load, layer = object().layer()] {
+        constexpr float early = 2.15f, bursts = 4.25f, pops = 0.3f;       // seconds
+        constexpr vec3 hidden{0.4f, 0.6f, 0.4f}, slim{0.8f, 1.75f, 0.5f}; // as wide as the shell
+        const Ref<SceneObject> pet = load.copy();
+        if (!pet) return;
+        pet->setLayerBelow(layer);
+        pet->setLocalPosition({0, -0.72f, 0});
+        pet->setLocalScale(hidden);
+        sequence()
+            .interval(early)
+            .append(scaleTo(pet, slim, pops).ease(Ease::OutBack))
+            .interval(bursts - early - pops)
+            .append(scaleTo(pet, 1.35f, pops).ease(Ease::OutBack))
+            .endWith(pet.get());
+    });
 }
 
 void HatchStage::OnHatched() {

@@ -70,6 +70,7 @@ private:
     void onAfterFrame() override;
     void CallWatchers();
     void CloseIn();
+    void PeekOut();
     void ShowPet();
     void DropFamily();
     void DropPet();
@@ -85,7 +86,7 @@ private:
     int _petTurns = 2;
 
     AssetLoad _pet;
-    std::vector<AssetLoad> _family; // others of its kind; before it has hatched, who goes along with the player
+    std::vector<AssetLoad> _family; // others of its kind; before it has hatched, who watches, and who peeks out
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
     Tween _flight, _closingIn;
