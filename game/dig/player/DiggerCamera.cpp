@@ -108,6 +108,7 @@ void DiggerCamera::turnToBlast() {
 
 constexpr float glides = 1.2f; // seconds from one distance to the next
 constexpr float hall = 8;      // metres over the bottom, where it begins
+constexpr float roof = 5;      // metres over the hall: from there on one sees what waits in it
 
 float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
 
@@ -125,7 +126,9 @@ float DiggerCamera::toMiddleOfHole(vec3 side) const {
 // falls along; never in the middle, or neighbours would find no room.
 float DiggerCamera::whatIsAside(float size) {
     constexpr float clearly = 0.9f; // metres for a plain bomb
+    constexpr float toCup = 1.9f;   // metres to the right of him, with all that waits beside it
     const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
+    if (overBottom() < hall + roof) return toCup / _inEarth.middle.aim.x;
     if (asked != 0) return std::copysign(std::max(size, std::abs(asked)), asked);
     const vec3 right = glm::cross(_earth->toEye(), axisUp);
     const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
@@ -150,7 +153,7 @@ void DiggerCamera::lookToBlast() {
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     constexpr float aloft = most / part;
     const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
-    constexpr float roof = 5, toCup = 1.4f; // metres: right over the hall one sees what waits there
+    constexpr float toCup = 1.4f; // metres that it looks down
     const float over = overBottom() - hall;
     const float wish = over > 0 && over < roof ? toCup : below > aloft ? most : below * part + inHall();
     const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);

@@ -37,6 +37,8 @@ bool RideHome::Begin(float floor) {
     if (to < from) shaft.push_back({place.x, to, place.z});
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
     toBoth = lookRotation(body + axisUp * (overSoles * 0.6f) - eye.position);
+    const vec3 right = eye.rotation * axisRight;
+    toThings = right * glm::dot(eye.position - body, right);
     _lift->setActive(true);
     const vec3 size = _cup->localScale();
     _cup->setLocalScale(vec3(0));
@@ -89,7 +91,8 @@ void RideHome::Rise() {
     constexpr float hall = 1.1f, near = 0.15f; // metres that it looks higher; part of the way to him
     const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
     const vec3 from = eye.position * (1 - near * stays * clamp01(time / cheers));
-    const quat toHall = lookRotation(body + axisUp * (overSoles * 0.6f + hall * stays) - from);
+    const vec3 seen = body + axisUp * (overSoles * 0.6f) + (axisUp * hall + toThings) * stays;
+    const quat toHall = lookRotation(seen - from);
     const quat turned = slerp(eye.rotation, toHall, ease(Ease::InOutSine, clamp01(time / turns)));
     camera->setPictureEye(Camera::Eye{place + from, turned});
     // He hops for joy. Moments that wait until he stands come when he is home.

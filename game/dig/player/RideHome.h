@@ -36,6 +36,7 @@ private:
     float time = -1;         // seconds since he left the bottom; below 0 he isn't on his way
     Ref<Camera> camera;
     Camera::Eye eye;          // as it was at the bottom, from the lift
+    vec3 toThings{0};         // how far beside him it looked there: to all that waits in the hall
     quat toBoth = noRotation; // from there to the middle of him and his cup
 };
 
