@@ -7,6 +7,7 @@ class Lamp : public Component, public EffectSource {
     COMPONENT(Lamp, Component)
 public:
     void setLight(float light) { _light = light; }
+    void setColor(Color color) { _color = color; }
 
 private:
     void onEnable() override;

@@ -8,7 +8,7 @@
 
 DESCRIBE(HighLook) { FIELDS(look, from, floor) }
 DESCRIBE(SceneLook) {
-    FIELDS(_look, _below, _high)
+    FIELDS(_look, _below, _deepest, _high)
     d.order(1000); // after the camera has found its place
 }
 
@@ -22,10 +22,12 @@ void SceneLook::onEnable() {
     worldRenderer().farShadows.forget();
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
-    // Whoever looks up from his hole sees the same lawn.
-    below.grassDark = above.grassDark;
-    below.grassLight = above.grassLight;
-    below.grassHangs = above.grassHangs;
+    deepest = _deepest.empty() ? below : Look::load(_deepest);
+    for (Look* look : {&below, &deepest}) { // whoever looks up from his hole sees the same lawn
+        look->grassDark = above.grassDark;
+        look->grassLight = above.grassLight;
+        look->grassHangs = above.grassHangs;
+    }
     loadHigh();
     blend = 1;
     shown = above;
@@ -100,7 +102,8 @@ void SceneLook::onAfterFrame() {
     depth = depth < 0 || jumped ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
     // Whoever is shown the lawn from above sees it by day, however deep the player stands.
     const float over = cut && camera ? -cut->depthOf(camera->toWorld(vec3(0)).y) : 0;
-    shown = mix(shown, below, depth * (1 - glm::smoothstep(4.f, 7.f, over)));
+    const float down = cut ? clamp01(cut->depthOf(place.y) / cut->depth()) : 0;
+    shown = mix(shown, mix(below, deepest, down), depth * (1 - glm::smoothstep(4.f, 7.f, over)));
     constexpr float leastInEarth = 0.6f;
     if (cut && cut->isOpen()) shown.lampLight = std::max(shown.lampLight, leastInEarth);
     if (shown.lampLight <= 0 || !camera) return;

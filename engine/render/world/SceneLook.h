@@ -31,8 +31,9 @@ private:
 
     std::string _look = "dig_yard";
     std::string _below = "deep"; // where no daylight reaches the player; none: the same light everywhere
+    std::string _deepest;        // what that one turns into on the way to the bottom; none: it stays
     std::vector<HighLook> _high; // from low to high
-    Look above, below, before, shown;
+    Look above, below, deepest, before, shown;
     std::vector<Look> high;
     float highest = INFINITY, reflections = 1;
     float depth = -1; // 0 in daylight, 1 in the dark; below 0 not known yet

@@ -9,6 +9,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/body/LandingSpot.h"
+#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
@@ -36,6 +37,10 @@ void DiggerCamera::onFirstFrame() {
         _arriving = false;
         _blastHeading.reset(); // he steers by where the eye looks
         _looksDown = false;
+    });
+    _digger->get<LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
+        constexpr float seen = 2.6f; // seconds
+        _wonders = layer.empty() ? 0 : seen;
     });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
@@ -145,8 +150,9 @@ void DiggerCamera::lookToBlast() {
     const float aside = damp(_aside, whatIsAside(size), _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
-    constexpr float alone = 0.87f; // part of the way to him, while there is nobody else to be seen
-    const float shot = isAlone ? alone : 1;
+    constexpr float alone = 0.87f, layer = 1.12f; // parts of the way to him: nobody else, a new one is to be seen
+    _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
+    const float shot = _wonders > 0 ? layer : isAlone ? alone : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away = damp(_away, (0.55f + 0.45f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
 
