@@ -85,19 +85,15 @@ static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
     return isBehind ? 1 : lerp(showsGoal ? 0 : 0.5f, 1, camera.shareBefore(view));
 }
 
-static bool isSteered() {
-    return !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-}
-
 // Not where walls don't count, as in flight.
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
-    if (!goesRound || isCovered) resting = {};
-    if (!camera || !_collides || !goesRound || isCovered || !figure) return;
+    if (!goesRound || isCovered) return void(resting = {});
+    if (!camera || !_collides || !figure) return;
     const View now = camera->view();
     if (now.hero.isAlone) return;
     lookForGoal(now);
-    if (isSteered()) {
+    if (Input::isBusy()) {
         const bool drags = std::ranges::any_of(Input::touches(), [](const Touch& at) { return at.moved != vec2(0); });
         return resting.wait(_target->position(), _horizontal, drags);
     }

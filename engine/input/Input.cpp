@@ -257,6 +257,8 @@ float Input::axis(std::string_view name) {
     if (name == "Mouse ScrollWheel") return wheelNow * 0.1f;
     return 0;
 }
+vec2 Input::steering() { return {axis("Horizontal"), axis("Vertical")}; }
+bool Input::isBusy() { return !touches().empty() || steering() != vec2(0); }
 bool Input::buttonDown(std::string_view name) { return wentDown(keyOfButton(name)); }
 bool Input::buttonHeld(std::string_view name) { return held(keyOfButton(name)); }
 bool Input::buttonUp(std::string_view name) { return wentUp(keyOfButton(name)); }

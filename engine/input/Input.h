@@ -36,6 +36,8 @@ float wheel();
 // A tenth for each pixel that the mouse has moved since the last frame: "Mouse X", "Mouse Y"; and for each notch of its
 // wheel: "Mouse ScrollWheel". Unknown names give 0.
 float axis(std::string_view name);
+vec2 steering(); // "Horizontal" and "Vertical"
+bool isBusy();   // somebody touches or steers
 // "Jump" is the space bar, "Fire1" Control, "Fire3" Shift; on a controller the lower, right and left button.
 bool buttonDown(std::string_view name); // went down
 bool buttonHeld(std::string_view name);

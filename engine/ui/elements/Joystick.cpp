@@ -43,7 +43,7 @@ void Joystick::setFinger(int now) {
 
 // Reads the touch itself: a drag would only begin after some pixels.
 void Joystick::onFrame() {
-    if (!dragging()) return point({Input::axis("Horizontal"), Input::axis("Vertical")});
+    if (!dragging()) return point(Input::steering());
     Ref<Rect> rect = get<Rect>();
     auto touch = std::ranges::find(Input::touches(), finger, &Touch::id);
     if (touch == Input::touches().end()) return reset();

@@ -43,7 +43,7 @@ void InputReader::UpdateInput() {
     // Under an open window or while an egg hatches nobody runs on, out of a shop or off an island.
     isHeld = Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen() || !Interface::acceptsTouches(joystick->object());
     if (isHeld) return InitializeInputValues();
-    axisInput = normalized(vec2(Input::axis("Horizontal"), Input::axis("Vertical")));
+    axisInput = normalized(Input::steering());
     if (const vec2 pull = joystick->direction(); pull != vec2(0)) axisInput = pull;
     if (axisInput == vec2(0) && gameClock.time < _stepsUntil) GoTowards(_wayOut);
     if (enableJump && Input::buttonDown("Jump")) OnJump();

@@ -37,7 +37,8 @@ bool PlayerControl::IsFlying() const {
 vec2 PlayerControl::Move() const {
     if (_isOverrideMovement) return _overrideMove;
     const vec2 stick = useMobileControl ? _player->GUI()->JoystickMove()->direction() : vec2(0);
-    return {stick.x != 0 ? stick.x : Input::axis("Horizontal"), stick.y != 0 ? stick.y : Input::axis("Vertical")};
+    const vec2 keys = Input::steering();
+    return {stick.x != 0 ? stick.x : keys.x, stick.y != 0 ? stick.y : keys.y};
 }
 
 void PlayerControl::onFrame() {

@@ -37,10 +37,8 @@ void AudioManager::onFrame() {
     constexpr float touch = 0.15f, held = 0.11f; // a second
     constexpr float rest = 5.5f;                 // seconds, until a third is left
     const float seconds = gameClock.unscaledDeltaTime;
-    const auto& touches = Input::touches();
-    _busy += touch * float(std::ranges::count(touches, true, &Touch::began));
-    const bool isSteering = Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-    if (!touches.empty() || isSteering) _busy += held * seconds;
+    _busy += touch * float(std::ranges::count(Input::touches(), true, &Touch::began));
+    if (Input::isBusy()) _busy += held * seconds;
     _busy = std::min(_busy * std::exp(-seconds / rest), 1.f);
     AudioMixer::instance().setBusy(_busy);
 }

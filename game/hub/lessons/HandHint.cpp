@@ -73,8 +73,7 @@ void HandHint::onFrame() {
     const bool isUsed = _stick ? _stick->direction() != vec2(0) : _button && _button->state() == ButtonState::Pressed;
     // Whom another hand leads still has to find it himself.
     if (isUsed && !Tutorial_Focus_Pointer::IsFocusing()) return Learned();
-    const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-    _idle = isBusy ? 0 : _idle + gameClock.unscaledDeltaTime;
+    _idle = Input::isBusy() ? 0 : _idle + gameClock.unscaledDeltaTime;
     const bool isLater = IsLater();
     if (isLater) _idle = 0;
     constexpr float points = 6, pause = 6; // seconds, in turn

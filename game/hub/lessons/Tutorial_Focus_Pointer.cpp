@@ -134,7 +134,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
 bool Tutorial_Focus_Pointer::GoesOn() const {
     constexpr float read = 4, stale = 7; // seconds
     if (_seen > stale) return true;
-    if (_seen > read && (Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0)) return true;
+    if (_seen > read && Input::steering() != vec2(0)) return true;
     return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
         return touch.began && !_focusTransform->contains(touch.position);
     });

@@ -171,8 +171,7 @@ vec3 MomentStage::Middle() const {
 
 bool MomentStage::IsSteering() const {
     auto isNew = [this](const Touch& touch) { return !touch.ended && !std::ranges::count(_old, touch.id); };
-    return std::ranges::any_of(Input::touches(), isNew) || Input::axis("Horizontal") != 0 ||
-           Input::axis("Vertical") != 0;
+    return std::ranges::any_of(Input::touches(), isNew) || Input::steering() != vec2(0);
 }
 
 // By a touch that counts: in the first second of some he still taps for what he was doing.

@@ -28,7 +28,7 @@ void Afoot::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
 
 void Walker::onFrame() {
     const float dt = gameClock.deltaTime;
-    vec2 push(Input::axis("Horizontal"), Input::axis("Vertical"));
+    vec2 push = Input::steering();
     if (PopupManager::Count())
         push = vec2(0); // under an open window nobody walks on
     else if (push != vec2(0))

@@ -40,9 +40,8 @@ static float betweenOffers() { return RemoteConfig::CONFIG().ZTLRemoteConfig.tim
 void ZTL_GetNewPet::onAfterFrame() {
     constexpr float afterglow = 15, rests = 1.5f; // seconds
     const bool isBusy = ZTL_Static::IsPlayerInAction();
-    const bool acts = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
     _sinceAction = isBusy ? 0 : _sinceAction + gameClock.deltaTime;
-    _sinceTouch = isBusy || acts ? 0 : _sinceTouch + gameClock.deltaTime;
+    _sinceTouch = isBusy || Input::isBusy() ? 0 : _sinceTouch + gameClock.deltaTime;
     if (isBusy) return;
     _playerFreeElapsedTime += gameClock.deltaTime;
     auto& offers = Asset::only<Factory_ZTL_GetNewPet>();

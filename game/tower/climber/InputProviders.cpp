@@ -18,7 +18,7 @@ DESCRIBE(JoystickInputProvider) {}
 DESCRIBE(BothInputProvider) {}
 DESCRIBE(AutoClimbInputProvider) { FIELDS(baseInputProvider) }
 
-vec2 DefaultInputProvider::GetMovementInput() const { return {Input::axis("Horizontal"), Input::axis("Vertical")}; }
+vec2 DefaultInputProvider::GetMovementInput() const { return Input::steering(); }
 bool DefaultInputProvider::JumpPressed() { return Input::buttonDown("Jump"); }
 
 void ScreenInputProvider::onFirstFrame() {

@@ -9,7 +9,7 @@ namespace DiggerMode::Character::Movement {
 class DefaultDiggerInputProvider : public Component, public IDiggerInputProvider {
     COMPONENT(DefaultDiggerInputProvider, Component)
 public:
-    vec2 GetMovementInput() const override { return {Input::axis("Horizontal"), Input::axis("Vertical")}; }
+    vec2 GetMovementInput() const override { return Input::steering(); }
     bool FlyPressed() override { return Input::wentDown(flyKey); }
     bool FlyHeld() const override { return Input::held(flyKey); }
     bool DigPressed() override { return Input::wentDown(digKey); }
