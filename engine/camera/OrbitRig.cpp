@@ -3,9 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/camera/GoalSight.h"
 #include "engine/input/Input.h"
-#include "engine/render/model/Models.h"
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/ModelRenderer.h"
 
 DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, damping, aim) }
 DESCRIBE(OrbitRig) {
@@ -42,7 +40,7 @@ OrbitRig::Ring OrbitRig::ring(float t) const {
 void OrbitRig::onAfterFrame() {
     if (!_target) return;
     const float dt = gameClock.deltaTime;
-    showHero(dt);
+    body.show(_hero ? *_hero : *_target, dt);
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
@@ -73,11 +71,6 @@ vec3 OrbitRig::beside(const Ring& ring) const {
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }
 
-bool OrbitRig::isOnGround() const {
-    constexpr float step = 0.3f; // metres
-    return bool(Physics::castRay(figure->object().position() + axisUp * step, -axisUp, 2 * step));
-}
-
 // Earth doesn't give way to the sight of him, as things do. Not to see where he is led is worse than a full picture.
 static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
@@ -89,7 +82,7 @@ static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
     if (!goesRound || isCovered) return void(resting = {});
-    if (!camera || !_collides || !figure) return;
+    if (!camera || !_collides || !body.isKnown()) return;
     const View now = camera->view();
     if (now.hero.isAlone) return;
     lookForGoal(now);
@@ -99,7 +92,7 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
     }
     const auto judge = [&](float degrees) {
         if (degrees != 0) return shareBefore(*camera, now, ring, degrees);
-        return isOnGround() ? shareIn(now, *camera, showsGoal(now)) : 0; // on a ladder it stays where it is
+        return body.isOnGround() ? shareIn(now, *camera, showsGoal(now)) : 0; // on a ladder it stays where it is
     };
     setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
 }
@@ -155,26 +148,6 @@ void OrbitRig::catchUp(vec3 damping, quat heading, float dt) {
         if (damping[axis] > 0) left[axis] = behind[axis] * std::exp(-dt / damping[axis]);
     followed = _target->position() - heading * left;
     follows = true;
-}
-
-// His things never give way to the sight of him. They change, so they are looked up again and again.
-void OrbitRig::showHero(float dt) {
-    Ref<Camera> eye = Camera::main();
-    if (!eye) return;
-    sinceLook += dt;
-    if (sinceLook > 0.25f || !figure) {
-        sinceLook = 0;
-        figure = nullptr;
-        for (const Ref<ModelRenderer>& model : (_hero ? _hero : _target)->getAllBelow<ModelRenderer>()) {
-            const bool isBody = !figure && model->pose();
-            if (isBody) figure = model, body = ModelRenderer::waitFor(model->model())->mesh->bounds;
-            model->setHeroPart(isBody ? HeroPart::Body : HeroPart::Thing);
-        }
-    }
-    if (!figure || !figure->enabled()) return eye->setHero({});
-    const vec3 middle = figure->object().toWorld(body.center());
-    const vec3 head = figure->object().toWorld(body.center() + vec3(0, body.size().y / 2, 0));
-    eye->setHero({middle, head - middle});
 }
 
 void OrbitRig::forcePose(vec3 position, quat rotation) {

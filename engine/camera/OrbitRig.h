@@ -1,12 +1,11 @@
-// Carries its camera round a target: up and down between three rings, and past walls. It tells the eye where the hero's
-// body is: everything else that would hide him gives way.
+// Carries its camera round a target: up and down between three rings, and past walls.
 #pragma once
 #include "engine/camera/CameraView.h"
 #include "engine/camera/FreeSight.h"
+#include "engine/camera/HeroBody.h"
 #include "engine/camera/RestingEye.h"
 
 class Camera;
-class ModelRenderer;
 struct View;
 
 class OrbitRig : public CameraView {
@@ -48,12 +47,10 @@ private:
     // How much of the picture other things would fill from so many degrees further round.
     float shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees);
     void lookForGoal(const View& now);
-    bool isOnGround() const;
     vec3 beside(const Ring& ring) const; // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);
     quat calm(vec3 way, float dt);
     void widen(float degrees);
-    void showHero(float dt);
 
     Ref<SceneObject> _target;
     vec3 _aim{0, 1, 0}; // what it looks at, from the target
@@ -74,9 +71,7 @@ private:
     RestingEye resting;
     bool goesRound = true;
     inline static bool isCovered = false;
-    vec3 goal{INFINITY};       // that he was last led to
-    Ref<ModelRenderer> figure; // his body ...
-    Bounds body;               // ... as its model has it
-    float sinceLook = 0;       // seconds
+    vec3 goal{INFINITY}; // that he was last led to
+    HeroBody body;
 };
 OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part);

@@ -1,6 +1,6 @@
-// What is seen of an island's landing place hangs down like an open flap while its player is thrown up through it, or so
-// near beside it that the eye behind him would be, and claps shut below him. For whoever won't get on top it stays shut.
-// What he stands on knows nothing of it.
+// What is seen of an island's landing place hangs down like an open flap while its player is thrown up through it, or
+// so near beside it that the eye behind him would be, and claps shut below him. For whoever won't get on top it stays
+// shut. What he stands on knows nothing of it.
 #pragma once
 #include "engine/scene/Component.h"
 
