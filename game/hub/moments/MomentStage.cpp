@@ -2,8 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
-#include "engine/input/Input.h"
-#include "engine/render/world/Billboard.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -13,6 +11,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/moments/MomentLight.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
@@ -20,7 +19,7 @@ DESCRIBE(MomentKit) {
            _throws, _throwsFrom, _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
 }
 DESCRIBE(MomentStage) {
-    NEEDED(_canvas, _cover, _words, _light, _lights, _shade, _held)
+    NEEDED(_canvas, _cover, _words, _light, _held)
     OPERATIONS(IsBusy)
     d.order(10); // after all that moves the eye and leans the player
 }
@@ -28,8 +27,7 @@ DESCRIBE(MomentStage) {
 void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
     if (kit->_halts)
         for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->reset();
-    if (kit->_halts || kit->_atStall)
-        for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
+    if (kit->_halts || kit->_atStall) _touch.ignoreFingers();
     _waiting.push_back({kit, std::move(options), PopupManager::Top()});
 }
 
@@ -130,12 +128,13 @@ bool MomentStage::IsCalm(Waiting& next, float dt) {
 void MomentStage::Begin(Waiting next) {
     _kit = next.kit;
     _options = std::move(next.options);
-    _time = _touching = _said = 0;
+    _time = _said = 0;
     _window = next.window;
     _isTouched = false;
     _spoken = 1;
-    _isLeft = next.patience <= 0 || (!_kit->_halts && IsSteering()); // he has his own eye, and all else goes with him
-    for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
+    // Who steers has his own eye, and all else goes with him.
+    _isLeft = next.patience <= 0 || (!_kit->_halts && _touch.steers());
+    _touch.ignoreFingers();
     std::optional<vec3> hero;
     if (_options.place && _figure) hero = _figure.soles();
     MomentEye::Place eye = _kit->_eye;
@@ -154,7 +153,7 @@ void MomentStage::End() {
     Slow(false);
     _eye.end();
     _figure.letGo();
-    _old.clear();
+    _touch.forget();
     _kit = nullptr;
 }
 
@@ -169,15 +168,10 @@ vec3 MomentStage::Middle() const {
     return _options.place ? *_options.place : _figure ? _figure.soles() + axisUp * half : vec3(0);
 }
 
-bool MomentStage::IsSteering() const {
-    auto isNew = [this](const Touch& touch) { return !touch.ended && !std::ranges::count(_old, touch.id); };
-    return std::ranges::any_of(Input::touches(), isNew) || Input::steering() != vec2(0);
-}
-
 // By a touch that counts: in the first second of some he still taps for what he was doing.
 bool MomentStage::IsCalledBack() const {
     constexpr float surprise = 1, holds = 0.3f; // seconds
-    return IsSteering() && (!_kit->_halts || _time > surprise || _touching > holds);
+    return _touch.steers() && (!_kit->_halts || _time > surprise || _touch.seconds() > holds);
 }
 
 bool MomentStage::IsEyeAway() const {
@@ -186,8 +180,7 @@ bool MomentStage::IsEyeAway() const {
 }
 
 void MomentStage::Feel(float dt) {
-    std::erase_if(_old, [](int id) { return !std::ranges::count(Input::touches(), id, &Touch::id); });
-    _touching = IsSteering() ? _touching + dt : 0;
+    _touch.feel(dt);
     if (IsCalledBack()) _isTouched = _isLeft = true;
     _spoken = moveTowards(_spoken, _isTouched ? 0 : 1, dt / 0.2f);
 }
@@ -212,15 +205,9 @@ void MomentStage::ShowWords() const {
 }
 
 void MomentStage::ShowLight() const {
-    constexpr float comes = 0.25f, goes = 0.4f, behind = 1.2f; // seconds, metres
+    constexpr float comes = 0.25f, goes = 0.4f; // seconds
     const float part = _spoken * clamp01(std::min(_time / comes, (_kit->_seconds - _time) / goes));
-    _light->setActive(part > 0 && _kit->_light.a > 0);
-    Ref<Camera> camera = Camera::main();
-    if (!camera) return;
-    const vec3 middle = Middle(), away = middle - camera->view().position;
-    _light->setPosition(middle + axisUp * 0.2f + normalized(away) * behind);
-    for (const Ref<Billboard>& light : _lights) light->setColor(_kit->_light.withAlpha(_kit->_light.a * part));
-    _shade->setColor(_kit->_shade.withAlpha(_kit->_shade.a * part));
+    _light->Shine(Middle(), _kit->_light, _kit->_shade, part);
 }
 
 void MomentStage::ShowThing() {

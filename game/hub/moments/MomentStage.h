@@ -6,9 +6,10 @@
 #include "game/hub/moments/Moment.h"
 #include "game/hub/moments/MomentEye.h"
 #include "game/hub/moments/MomentFigure.h"
+#include "game/hub/moments/MomentTouch.h"
 
-class Billboard;
 class Canvas;
+class MomentLight;
 class Popup;
 class Text;
 
@@ -63,7 +64,6 @@ private:
     bool IsOver() const;
     bool IsCutShort() const;
     void End();
-    bool IsSteering() const; // with a finger that has come since, or keys
     bool IsCalledBack() const;
     void Feel(float dt);
     void QuietScreen();
@@ -82,9 +82,7 @@ private:
     Ref<Canvas> _canvas;
     Ref<SceneObject> _cover; // keeps fingers from windows that nobody has seen yet
     Ref<Text> _words;
-    Ref<SceneObject> _light;
-    std::vector<Ref<Billboard>> _lights;
-    Ref<Billboard> _shade;
+    Ref<MomentLight> _light;
     Ref<SceneObject> _held;
 
     std::deque<Waiting> _waiting;
@@ -98,7 +96,6 @@ private:
     float _rest = 1;                          // how much is seen of the rest of the screen
     float _spoken = 0;                        // how much is seen of the words
     bool _isTouched = false, _isLeft = false; // the player wants his screen back; and his eye
-    float _touching = 0;                      // seconds
-    std::vector<int> _old;                    // fingers that held the stick
-    Ref<Popup> _window;                       // that he knows
+    MomentTouch _touch;
+    Ref<Popup> _window; // that he knows
 };
