@@ -50,14 +50,7 @@ vec2 FreeSight::heading(int i, vec3 wish) {
 }
 
 CastHit FreeSight::meet(vec3 from, float radius, vec3 way, float length) {
-    const Question question{way, from, radius, length, walls, ignored};
-    for (const Answer& known : answers)
-        if (known.question == question && (known.isFree || known.wall)) return known.wall; // it may have gone just now
-    const CastHit wall = Physics::castSphere(from, radius, way, length, walls, ignored);
-    constexpr size_t most = 128; // all headings take some frames, with a few others in each
-    if (answers.size() == most) answers.erase(answers.begin());
-    answers.push_back({question, wall, !wall});
-    return wall;
+    return casts.ball(from, radius, way, length, walls, ignored);
 }
 
 float FreeSight::free(vec3 aim, vec3 wish, vec2 turn, float most) {
@@ -110,8 +103,8 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     const float length = glm::length(wish);
     if (length < tiny) return aim + wish;
     if (glm::distance(aim, before) > leap) forget();
-    const uint64_t changesBefore = std::exchange(changes, Physics::changes(walls));
-    if (changes != changesBefore || aim != before) answers.clear();
+    casts.keepUp(walls);
+    if (aim != before) casts.forget();
     const bool first = isCut = share == 0;
     choose(aim, wish, first);
     const vec2 goal = heading(headings.chosen, wish);

@@ -4,7 +4,7 @@
 #pragma once
 #include <array>
 
-#include "engine/physics/Physics.h"
+#include "engine/camera/KnownCasts.h"
 
 class FreeSight {
 public:
@@ -25,8 +25,6 @@ public:
 private:
     static constexpr int steps = 5, sides = 10; // headings: the wished slope and four others, all round
     static vec2 heading(int i, vec3 wish);      // degrees beside and above the wished one, which is the first
-    // What a ball meets on its way. While hero and walls stand still, the same questions come again and again: these
-    // are answered without a search.
     CastHit meet(vec3 from, float radius, vec3 way, float length);
     // The share of the way up to a wall, as far as it matters.
     float free(vec3 aim, vec3 wish, vec2 turn, float most = 1);
@@ -56,19 +54,5 @@ private:
         float seconds = 0;
         std::vector<vec3> trail; // his way
     } lost;
-
-    struct Question {
-        vec3 way, from;
-        float radius, length;
-        LayerMask walls;
-        Ref<SceneObject> ignored;
-        bool operator==(const Question&) const = default;
-    };
-    struct Answer {
-        Question question;
-        CastHit wall;
-        bool isFree;
-    };
-    std::vector<Answer> answers; // the latest, since the hero or a wall has moved
-    uint64_t changes = 0;        // of the walls
+    KnownCasts casts; // since the hero has moved
 };
