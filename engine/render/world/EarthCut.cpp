@@ -14,7 +14,7 @@ DESCRIBE(EarthCut) {
 
 namespace {
 const Frame::Part showing(Phase::FrameEnd, EarthCut::showPresent);
-const vec3 toSoles{0, -0.5f, 0}, chest{0, 1.2f, 0};
+const vec3 toSoles{0, -0.5f, 0}, hips{0, 0.7f, 0}, chest{0, 1.2f, 0};
 } // namespace
 
 Ref<EarthCut> EarthCut::present() {
@@ -59,7 +59,7 @@ float EarthCut::toHole(vec3 place) const {
 bool EarthCut::hides(const SceneObject& hidden) const {
     Ref<Camera> camera = Camera::main();
     if (!camera || !ground) return false;
-    const vec3 from = hidden.position() + toSoles + chest, way = camera->object().position() - from;
+    const vec3 from = hidden.position() + toSoles + hips, way = camera->object().position() - from;
     float distance;
     vec3 normal;
     return ground->field().ray(from, normalized(way), glm::length(way), distance, normal);
