@@ -24,7 +24,8 @@ std::optional<vec2> Walker::push(vec3 place, double seconds) {
     if (stands == 0) restedAt = at;
     if ((sinceLook += seconds) > lookPause) {
         const std::vector<vec3> turns = WalkGround::turns(at, place);
-        next = turns.empty() ? place : turns[0];
+        const auto ahead = std::ranges::find_if(turns, [&](vec3 turn) { return glm::length(flat(turn - at)) > near; });
+        next = ahead == turns.end() ? place : *ahead;
         sinceLook = 0;
     }
 
