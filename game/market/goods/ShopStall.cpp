@@ -21,13 +21,16 @@ static vec3 placeOf(const Ref<SceneObject>& player) { return player ? player->po
 // Who follows arrows to somewhere else may only brush this place. He means it when he stops.
 Task<> ShopStall::Arrival(int visit) {
     constexpr float often = 0.1f, slow = 0.2f; // seconds; metres in each of them
-    const Ref<SceneObject> player = World::findByTag("Player"), goal = Tutorial_Arrow_Manager::Goal();
-    bool isPassing = goal && !goal->isBelow(object());
-    for (int left = 6; isPassing && left > 0 && visit == _visit; left--) {
+    const Ref<SceneObject> player = World::findByTag("Player");
+    while (visit == _visit && IsLedPast()) {
         const vec3 from = placeOf(player);
         co_await seconds(often);
-        isPassing = glm::distance(placeOf(player), from) > slow;
+        if (glm::distance(placeOf(player), from) <= slow) break;
     }
+}
+bool ShopStall::IsLedPast() const {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    return goal && !goal->isBelow(object());
 }
 // Who closes another window here, as a rule the neighbour's, hasn't asked for this one until he takes a step.
 Task<> ShopStall::Room(int visit) {

@@ -28,6 +28,7 @@ protected:
 private:
     Task<> Open(int visit);
     Task<> Arrival(int visit);
+    bool IsLedPast() const; // by arrows
     Task<> Room(int visit);
     void LookFromFront(); // behind the window: what he buys is celebrated there, and he goes on from there
     Ref<PopupPart> _shop;

@@ -155,7 +155,7 @@ TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedOnlyWhenHeStops) {
     const Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall");
     for (bool stops : {false, true}) {
         spades->OnPlayerEnter();
-        for (int i = 0; i < 30; i++) {
+        for (int i = 0; i < 120; i++) {
             if (!stops) player->setPosition(player->position() + vec3(0.1f, 0, 0));
             run(1 / 60.0);
         }
