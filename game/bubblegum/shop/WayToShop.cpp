@@ -50,7 +50,7 @@ static int sizeOf(const Ref<Chewing::ChewingGumSO>& gum) { return gum ? gum->Bub
 static int sizeOf(const Ref<Chewing::BubbleStorageSO>& storage) { return storage ? storage->MaxBubbles() : 0; }
 
 bool WayToGums::IsWorthIt() const {
-    constexpr double patience = 90; // seconds: who still hasn't got it may not have known how
+    constexpr double patience = 45; // seconds: who still hasn't got it may not have known how
     if (gameClock.time > _leftAt + patience) return NextSteps::Storage() || NextSteps::Gum();
     return sizeOf(NextSteps::Storage()) > _storageLeft || sizeOf(NextSteps::Gum()) > _gumLeft;
 }
