@@ -17,6 +17,7 @@ private:
     void onDisable() override { std::erase(worldRenderer().sources, this); }
     int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
+    float leftFor(vec3 eye) const;
 
     EffectKind _kind = EffectKind::Glow;
     vec2 _size{1}; // metres
@@ -29,4 +30,5 @@ private:
     float _turn = 0;      // degrees a second
     float _pulse = 0;     // share of the size that comes and goes, once a second
     float _travels = 0;   // share of the eye's way that it goes along, as with a model
+    float _wholeFrom = 0; // metres from its middle line; nearer by it thins out, for an eye that would stand in it
 };
