@@ -2,10 +2,12 @@
 
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/player/body/TurnsToEye.h"
 #include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Pet {
@@ -32,12 +34,12 @@ void DigMode_PetContainer::onFirstFrame() {
 }
 
 // In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
-// Where it is too steep to stand they go to his other side, behind who is there. So they do when he is portrayed.
+// Where it is too steep to stand they go to his other side, behind who is there.
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0.7f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer()) return PetPlaces::PlaceOf(number, wish);
-    if (!earth || !earth->isWide()) return BesideHoles(number, IsPortrayed() ? AtHisSide(number) : wish);
+    if (!earth || !earth->isWide()) return BesideHoles(number, IsLookedAt() ? AtHisSide(number) : wish);
     const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
     auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
     const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
@@ -51,10 +53,22 @@ vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     return other.y < place.y ? other : place;
 }
 
+bool DigMode_PetContainer::IsLookedAt() const {
+    const Ref<Character::TurnsToEye> face = object().getAbove<Character::TurnsToEye>();
+    return PetPlaces::IsLookedAt() || (face && face->IsTurned() && Camera::main());
+}
+// On the lawn they stand there as long as he shows his face: behind him nobody would see them.
 vec3 DigMode_PetContainer::AtHisSide(int number) const {
-    constexpr float besides = 1.1f, next = 0.8f; // metres
-    const vec3 aside = Camera::main()->view().rotation * axisRight * (number % 2 ? -1.f : 1.f);
-    return object().directionToLocal(aside) * (besides + next * float(number / 2));
+    constexpr float besides = 1.1f, next = 0.8f, body = 0.35f; // metres
+    constexpr int places = 6;
+    const vec3 right = Camera::main()->view().rotation * axisRight;
+    vec3 aside{0};
+    for (int i = 0; i < places && number >= 0; i++) {
+        aside = right * ((i % 2 ? -1.f : 1.f) * (besides + next * float(i / 2)));
+        // A stall may stand there.
+        if (Physics::overlapSphere(object().position() + aside, body, Layers::mask({"Default"})).empty()) number--;
+    }
+    return object().directionToLocal(aside);
 }
 
 // On the lawn nobody hovers over the hole at whose rim his digger stands.

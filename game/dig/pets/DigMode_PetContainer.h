@@ -21,6 +21,7 @@ public:
 private:
     int MaxPets() const override { return PetFactory::instance().MAX_EQUIP_SLOTS(); }
     vec3 PlaceOf(int number, vec3 wish) const override;
+    bool IsLookedAt() const override;
     vec3 AtHisSide(int number) const; // as the eye sees him
     vec3 BesideHoles(int number, vec3 wish) const;
     void onFirstFrame() override; // the scene has told by then whose pets are meant

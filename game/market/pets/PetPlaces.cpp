@@ -103,15 +103,15 @@ float PetPlaces::FreePart(vec3 from, vec3 way, float size) const {
     return wall ? wall.distance / length : 1;
 }
 
-bool PetPlaces::IsPortrayed() const { return IsPlayer() && Camera::main() && Moment::isOn(); }
+bool PetPlaces::IsLookedAt() const { return IsPlayer() && Camera::main() && Moment::isOn(); }
 quat PetPlaces::Ahead() const {
-    if (!IsPortrayed()) return object().rotation();
+    if (!IsLookedAt()) return object().rotation();
     return fromEuler(0, yawOf(Camera::main()->view().position - object().position()), 0);
 }
 
 // Who is portrayed has them at his sides: their places behind him lie between him and the eye.
 void PetPlaces::Pose() {
-    const bool poses = IsPortrayed(), posed = std::exchange(isPosing, poses);
+    const bool poses = IsLookedAt(), posed = std::exchange(isPosing, poses);
     if (!poses && !posed) return;
     if (!poses) UpdatePetPositions();
     const vec3 here = object().position();

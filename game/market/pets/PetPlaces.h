@@ -35,7 +35,8 @@ protected:
     virtual std::vector<vec3> Formation(int count) const;
     // Where the pet of this number among them stands now, if it wishes to be there; in each frame, near walls alone.
     virtual vec3 PlaceOf(int number, vec3 wish) const { return NotBefore(OutOfWalls(wish)); }
-    bool IsPortrayed() const; // a great moment: the eye looks its player in the face, and they look there, too
+    // The player shows his face to the eye, as in great moments: they look there, too.
+    virtual bool IsLookedAt() const;
     float FreePart(vec3 from, vec3 way,
                    float size) const; // of a way in the world, until a pet of that size meets a wall
     float _petOffset = 1.5f;          // metres from the middle of the formation ...

@@ -11,6 +11,10 @@ class DiggerCharacterMotor;
 
 class TurnsToEye : public Component {
     COMPONENT(TurnsToEye, Component)
+public:
+    bool IsTurned() const { return isTurned; }
+
+private:
     void onCreate() override;
     void onFrame() override;
 
