@@ -49,7 +49,8 @@ void FieldGuide::LeadIdler() {
     const vec3 before = std::exchange(_stand, object().position());
     _idle = isCalled || before != _stand || IsInField() ? 0 : _idle + gameClock.deltaTime;
     if (_idle > patience) Lead(true);
-    if (reads || IsInField()) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
+    const bool isThere = _ground && InField(before) == before; // wherever he has entered it
+    if (reads || isThere) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
 }
 
 void FieldGuide::Lead(bool givesWay) {
