@@ -97,12 +97,15 @@ TEST_F(JumpingTest, AGameControllerSteersToo) {
 }
 
 TEST_F(JumpingTest, WhateverHoldsHimCanBeJumpedFrom) {
-    for (vec3 place : {vec3(0, 5.2f, 0), {3.25f, 5.2f, 0}, {20, 5.2f, 0}}) { // a roof, its edge, a steep hill
+    // A roof, its edge, a steep hill, a ditch between two that are too steep to stand on.
+    for (vec3 place : {vec3(0, 5.2f, 0), {3.25f, 5.2f, 0}, {20, 5.2f, 0}, {60, 4, 0}}) {
         open(std::string(floor) +
                  "/Roof.BoxCollider: { center: [0, 2, 0], size: [6, 4, 6] }\n"
-                 "/Hill: { position: [20, 0, 0], rotation: [0, 0, 50], BoxCollider.size: [20, 2, 20] }\n",
+                 "/Hill: { position: [20, 0, 0], rotation: [0, 0, 50], BoxCollider.size: [20, 2, 20] }\n"
+                 "/Left: { position: [55.1, 7.4, 0], rotation: [0, 0, -60], BoxCollider.size: [16, 2, 20] }\n"
+                 "/Right: { position: [64.9, 7.4, 0], rotation: [0, 0, 60], BoxCollider.size: [16, 2, 20] }\n",
              place);
-        runFor(0.3);
+        runFor(1);
         tap();
         EXPECT_TRUE(runUntil([&] { return character->IsJumping(); }, 0.1)) << place.x;
     }

@@ -83,6 +83,7 @@ void CharacterManager::onStep(float dt) {
     CheckGround();
     CheckStep();
     CheckSlope();
+    CheckHold(dt);
     if (const bool crouching = input->crouch && _isGrounded; crouching != _isCrouch) SetCrouching(crouching);
     if (headPoint)
         headPoint->setPosition(object().position() + (_isCrouch ? povCrouchHeadHeight : povNormalHeadHeight));
@@ -128,6 +129,12 @@ void CharacterManager::CheckSlope() {
                                                _originalColliderHeight / 2 + 0.5f, groundMask, &object());
     _groundNormal = ground ? ground.normal : vec3(0);
     _currentSurfaceAngle = ground && !sameNumber(_groundNormal.y, 1) ? angleBetween(axisUp, _groundNormal) : 0;
+}
+
+void CharacterManager::CheckHold(float dt) {
+    constexpr float still = 0.001f; // metres
+    const vec3 place = object().position();
+    _heldFor = glm::distance(std::exchange(_heldAt, place), place) < still ? _heldFor + dt : 0;
 }
 
 void CharacterManager::SetCrouching(bool crouching) {
@@ -177,7 +184,7 @@ void CharacterManager::ReadJump() {
     if (!input->jump || _isJumpTaken) return;
     if (!_hasCoyoteTime) {
         if (!_isGrounded) _hasJumpBuffered = true, _jumpBufferTimer = 0;
-        if (!_isGrounded || IsTooSteep()) return;
+        if (!_isGrounded || !CanJumpOff()) return;
     }
     Jump();
 }
@@ -215,7 +222,7 @@ void CharacterManager::Fall() {
 
 void CharacterManager::TellEvents() {
     const vec3 velocity = _body->velocity();
-    if (input->jump && _isGrounded && !IsTooSteep()) onJump();
+    if (input->jump && _isGrounded && CanJumpOff()) onJump();
     if (HasLanded() && _previousYVelocity < -minimumVerticalSpeedToLightLandEvent) onLightLand();
     _previousYVelocity = velocity.y;
     if (std::abs(velocity.x) + std::abs(velocity.z) > minimumHorizontalSpeedToFastEvent) onFast();

@@ -44,6 +44,7 @@ private:
     void CheckStep();
     bool SeesStep(vec3 way) const;
     void CheckSlope();
+    void CheckHold(float dt);
     void SetCrouching(bool crouching);
     void Move(float dt);
     float SlopeFactor() const;
@@ -60,6 +61,7 @@ private:
     bool HasRoom(float heading) const;
     bool HasLanded() const { return _isGrounded && !_prevIsGrounded; }
     bool IsTooSteep() const { return _currentSurfaceAngle > maxClimbableSlopeAngle && !_isTouchingStep; }
+    bool CanJumpOff() const { return !IsTooSteep() || _heldFor > 0.2f; }
 
     LayerMask groundMask; // what can be stood on
     Ref<BaseInputController> input;
@@ -103,6 +105,8 @@ private:
     bool _isGrounded = false, _prevIsGrounded = false, _isTouchingStep = false, _isCrouch = false;
     vec3 _groundNormal{0}, _prevGroundNormal{0}; // zero where there is no ground
     float _currentSurfaceAngle = 0;              // degrees; above 0 on a slope
+    vec3 _heldAt{0};
+    float _heldFor = 0; // seconds that he hasn't moved, also between slopes that he would slide down
 
     float targetAngle = 0, _turnSmoothVelocity = 0; // heading in degrees
     float _facing = 126;                            // ... from the eye's, to show his face
