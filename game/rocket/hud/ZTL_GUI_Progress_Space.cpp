@@ -115,4 +115,4 @@ void ZTL_GUI_ProgressSpaceLayer::onCreate() {
     ZTL_Static::SpaceProgress.eventValueChanged.add(this, &ZTL_GUI_ProgressSpaceLayer::UpdateProgress);
     UpdateProgress();
 }
-void ZTL_GUI_ProgressSpaceLayer::UpdateProgress() { get<Slider>()->setValue(onBar(ZTL_Static::SpaceProgress.value())); }
+void ZTL_GUI_ProgressSpaceLayer::UpdateProgress() { get<Slider>()->setValue(ZTL_Static::SpaceProgress.value()); }
