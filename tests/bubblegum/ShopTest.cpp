@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
+#include "game/bubblegum/shop/StandTrigger.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/shared/DataMaster.h"
 #include "tests/bubblegum/GumTest.h"
@@ -37,6 +38,17 @@ struct GumShopTest : GumTest {
     Ref<PlayerDataManager> player;
     Ref<SceneObject> shop;
 };
+
+class ToyCounter : public StandTrigger {
+    COMPONENT(ToyCounter, StandTrigger)
+public:
+    bool isOpen = false;
+
+private:
+    void Open() override { isOpen = true; }
+    void Close() override { isOpen = false; }
+};
+DESCRIBE(ToyCounter) {}
 } // namespace
 
 TEST_F(GumShopTest, WhatIsBoughtIsUsedAtOnceAndMayBeChangedBack) {
@@ -154,6 +166,24 @@ TEST_F(GumShopTest, StoragesTellWhichIslandTheyReach) {
     EXPECT_FALSE(reaches("Toy Crate"));
     EXPECT_TRUE(reaches("Treasure Chest")) << "the Minty Lagoon";
     EXPECT_FALSE(reaches("Ringed Giant")) << "there is no island left";
+}
+
+TEST_F(GumTest, WhomArrowsLeadPastACounterIsReceivedOnlyWhenHeStops) {
+    open(R"(
+/Hero: { tag: Player, position: [-9, 1, 0], RigidBody: { gravity: false }, SphereCollider: {} }
+/Counter: { BoxCollider: { trigger: true, size: [14, 3, 2] }, ToyCounter: {} }
+/Elsewhere: { position: [90, 1, 0] }
+)");
+    const Ref<SceneObject> hero = scene->find("Hero");
+    const Ref<ToyCounter> counter = scene->find("Counter")->get<ToyCounter>();
+    Tutorial_Arrow_Manager::PointTo(hero, scene->find("Elsewhere"), 1);
+    for (int i = 0; i < 120; i++) {
+        hero->setPosition(hero->position() + axisRight * 0.1f);
+        run(1 / 60.0);
+        ASSERT_FALSE(counter->isOpen) << hero->position().x;
+    }
+    run(0.5);
+    EXPECT_TRUE(counter->isOpen);
 }
 
 TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {

@@ -2,23 +2,31 @@
 
 #include "game/bubblegum/character/InputReader.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/market/goods/ShopStall.h"
 
 namespace Game::Pelodrin::Shop {
 
 DESCRIBE(StandTrigger) { FIELDS(playerTag) }
 
 void StandTrigger::onTriggerEnter(Ref<Collider> other) {
-    if (other->object().tag() != playerTag || std::exchange(_playerInRange, true)) return;
-    if (const auto player = other->get<PhysicsCharacterController::InputReader>())
-        player->SetWayOut(object().rotation() * axisForward);
+    if (other->object().tag() == playerTag && !std::exchange(_playerInRange, true))
+        Receive(&other->object(), ++_visit).forget();
+}
+Task<> StandTrigger::Receive(Ref<SceneObject> player, int visit) {
+    co_await ShopStall::Arrival(player, &object());
+    if (visit != _visit || !_playerInRange || !player) co_return;
+    if (const auto input = player->get<PhysicsCharacterController::InputReader>())
+        input->SetWayOut(object().rotation() * axisForward);
     UINotificationText::Hide(); // said on the way, it would lie under the window
+    _isOpen = true;
     Open();
 }
 void StandTrigger::onTriggerExit(Ref<Collider> other) {
     if (other->object().tag() == playerTag) Leave();
 }
 void StandTrigger::Leave() {
-    if (std::exchange(_playerInRange, false)) Close();
+    _playerInRange = false;
+    if (std::exchange(_isOpen, false)) Close();
 }
 
 } // namespace Game::Pelodrin::Shop

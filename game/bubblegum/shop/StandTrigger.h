@@ -1,6 +1,7 @@
 // Before the counter of a stand, whose window is open for as long as the player stays here.
 #pragma once
 #include "engine/physics/Collider.h"
+#include "engine/task/Task.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -16,10 +17,12 @@ private:
     void onDisable() override {
         if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
     }
+    Task<> Receive(Ref<SceneObject> player, int visit);
     void Leave();
 
     std::string playerTag = "Player";
-    bool _playerInRange = false;
+    bool _playerInRange = false, _isOpen = false;
+    int _visit = 0;
 };
 
 } // namespace Game::Pelodrin::Shop

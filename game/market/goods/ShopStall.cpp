@@ -18,19 +18,17 @@ void ShopStall::OnPlayerEnter() {
 
 static vec3 placeOf(const Ref<SceneObject>& player) { return player ? player->position() : vec3(0); }
 
-// Who follows arrows to somewhere else may only brush this place. He means it when he stops.
-Task<> ShopStall::Arrival(int visit) {
+Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
     constexpr float often = 0.1f, slow = 0.2f; // seconds; metres in each of them
-    const Ref<SceneObject> player = World::findByTag("Player");
-    while (visit == _visit && IsLedPast()) {
+    const auto isLedPast = [&] {
+        const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+        return place && goal && !goal->isBelow(*place);
+    };
+    while (isLedPast()) {
         const vec3 from = placeOf(player);
         co_await seconds(often);
         if (glm::distance(placeOf(player), from) <= slow) break;
     }
-}
-bool ShopStall::IsLedPast() const {
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return goal && !goal->isBelow(object());
 }
 // Who closes another window here, as a rule the neighbour's, hasn't asked for this one until he takes a step.
 Task<> ShopStall::Room(int visit) {
@@ -44,7 +42,7 @@ Task<> ShopStall::Room(int visit) {
 
 Task<> ShopStall::Open(int visit) {
     if (const float stays = Patience(); stays > 0) co_await seconds(stays);
-    co_await Arrival(visit);
+    co_await Arrival(World::findByTag("Player"), &object());
     co_await Room(visit);
     if (visit != _visit || !IsOffered()) co_return;
     _shop = OpenShop();

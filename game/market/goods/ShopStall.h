@@ -17,6 +17,8 @@ class ShopStall : public Component {
 public:
     void OnPlayerEnter();
     void OnPlayerExit();
+    // Who follows arrows to somewhere else may only brush a place. He means it when he stops.
+    static Task<> Arrival(Ref<SceneObject> player, Ref<SceneObject> place);
 
 protected:
     virtual Ref<Template> ShopPopup() const { return nullptr; } // carries a PopupPart; who has none opens it himself
@@ -27,8 +29,6 @@ protected:
 
 private:
     Task<> Open(int visit);
-    Task<> Arrival(int visit);
-    bool IsLedPast() const; // by arrows
     Task<> Room(int visit);
     void LookFromFront(); // behind the window: what he buys is celebrated there, and he goes on from there
     Ref<PopupPart> _shop;
