@@ -50,7 +50,7 @@ Task<> IslandUnlockerUIUpdater::Stay(Ref<Items::ItemSO> island) {
     islandTextContainer->setLocalScale(vec3(0));
     onShow();
     _growing = tween(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack));
-    co_await seconds(4);
+    co_await seconds(5);
     _growing = tween(scaleTo(islandTextContainer, 0, 0.5f).ease(Ease::InBack));
     _growing.onComplete([this] { Hide(); });
 }
