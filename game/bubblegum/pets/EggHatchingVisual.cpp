@@ -58,7 +58,7 @@ void EggHatchingVisual::onAfterFrame() {
 
 void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> eggData) {
     if (std::exchange(_isPlaying, true)) return;
-    mainCanvas->setAlpha(0); // the islands are gone at once, too
+    tween(fadeTo(mainCanvas, 0, 0.5f));
     ShowStage(true);
 
     Ref<SceneObject> egg = Place(eggData->EggPrototype(), {0, 2, 0});
@@ -120,8 +120,8 @@ void EggHatchingVisual::RevealPet(Ref<PetSO> kind, Ref<SceneObject> egg, Ref<Sce
     _show.join(scaleTo(pet, 1, 0.5f).ease(Ease::OutBack).delay(0.25f));
     _show.join(rotateTo(pet, {0, 180, 0}, 1).ease(Ease::OutBack));
     _show.join(scaleTo(aura, 1, 0.5f).ease(Ease::OutBack));
-    for (Ref<Text> word : {petNameText, petRarityText}) // once the egg no longer hides who it is
-        _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack).delay(0.45f));
+    for (Ref<Text> word : {petNameText, petRarityText})
+        _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack));
     _show.callAt(breaks + 0.25f, playing(petRevealSfx));
     _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), kind, egg, pet] {
         if (egg) Impact::play("egg_burst", egg->position(), {.figure = egg, .size = 0.6f});
