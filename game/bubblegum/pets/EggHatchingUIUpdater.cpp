@@ -17,7 +17,8 @@ DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
     NEEDED(egg, autoHatchButton, handHatch, handClose)
-    OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch, GoOn)
+    FIELDS(onHatched)
+    OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
 
 void PetHatchingItemUIUpdater::Setup(Ref<PetSO> pet, float chance) {
@@ -51,11 +52,10 @@ void EggHatchingUIUpdater::onFirstFrame() {
 }
 
 void EggHatchingUIUpdater::GoOn() {
-    if (!_eggGameLogic) return;
-    const bool isAlone = PlayerDataManager::Instance()->EquippedPets().empty(); // his new friend comes first
-    const bool isPayable = _eggGameLogic->CanAffordEgg();
-    if (_isAutomatic ? !isPayable : isPayable && !isAlone) UpdateUI(_eggGameLogic);
-    if (_isAutomatic) TryHatchEgg();
+    if (_isAutomatic)
+        TryHatchEgg();
+    else if (_eggGameLogic)
+        onHatched();
 }
 
 void EggHatchingUIUpdater::ShowPrice() {

@@ -31,13 +31,13 @@ public:
     void TryHatchEgg();
     void AutoHatchEgg(); // after a video; each egg is paid as always
     void StopAutoHatch();
-    void GoOn(); // who still stands at the egg may want another one
 
 private:
     void onFirstFrame() override;
     void ShowPrice();
     void ShowChances();
     void StartAutoHatch();
+    void GoOn(); // after a show
 
     Ref<SceneObject> petsGridParent;
     Ref<Template> petItemPrototype;
@@ -50,6 +50,7 @@ private:
     Ref<SceneObject> stopAutoHatchButton; // in front of the show
     Ref<HandHint> handHatch, handClose;   // for newcomers: one while he can pay, the other while he can't
     Ref<CurrencyAdPopup> currencyAdPopup;
+    SceneEvent onHatched; // one egg alone, and its show is over: the window stays closed until he comes again
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
 
     Ref<EggHatchingGameLogic> _eggGameLogic; // of the stand that he is at
