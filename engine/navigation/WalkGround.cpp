@@ -5,7 +5,7 @@
 #include "engine/storage/Files.h"
 
 DESCRIBE(WalkGround) {
-    FIELDS(_size, _radius, _height, _step, _slope, _tile)
+    FIELDS(_size, _radius, _height, _step, _slope, _tile, _whilePlaying)
     d.order(900); // everything else stands by then
 }
 
@@ -14,20 +14,37 @@ static std::vector<Ref<WalkGround>>& grounds() {
     return grounds;
 }
 
-Ref<WalkGround> WalkGround::active() { return grounds().empty() ? Ref<WalkGround>() : grounds().back(); }
+Ref<WalkGround> WalkGround::around(vec3 place) {
+    const auto away = [&](const Ref<WalkGround>& ground) {
+        const Bounds area = ground->area();
+        return glm::distance(place, glm::clamp(place, area.min, area.max));
+    };
+    const auto nearest = std::ranges::min_element(grounds(), {}, away);
+    return nearest == grounds().end() ? Ref<WalkGround>() : *nearest;
+}
 
 std::vector<vec3> WalkGround::turns(vec3 from, vec3 to) {
-    const Ref<WalkGround> ground = active();
-    const std::vector<vec3> way = ground ? ground->mesh().path(from, to) : std::vector<vec3>();
+    const Ref<WalkGround> ground = around(from);
+    const std::vector<vec3> way = ground ? ground->mesh().path(from, to, true) : std::vector<vec3>();
     return way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
 }
 
 void WalkGround::onEnable() {
     grounds().push_back(this);
-    bake();
+    if (!_whilePlaying) return bake();
+    _mesh = std::make_shared<WalkMesh>(WalkMesh::begin(area(), shape()));
 }
 
+void WalkGround::onFrame() { _mesh->bakeNext(); }
+
 void WalkGround::onDisable() { std::erase(grounds(), Ref<WalkGround>(this)); }
+
+Bounds WalkGround::area() const {
+    const vec3 middle = object().position();
+    return {middle - _size * 0.5f, middle + _size * 0.5f};
+}
+
+WalkShape WalkGround::shape() const { return {_radius, _height, _step, _slope, object().layer(), _tile}; }
 
 std::string WalkGround::fileName() const {
     std::string name = Scenes::active().name + label() + ".walk";
@@ -36,9 +53,8 @@ std::string WalkGround::fileName() const {
 }
 
 void WalkGround::bake() {
-    const vec3 middle = object().position();
-    const Bounds area{middle - _size * 0.5f, middle + _size * 0.5f};
-    const WalkShape shape{_radius, _height, _step, _slope, object().layer(), _tile};
+    const Bounds area = this->area();
+    const WalkShape shape = this->shape();
     const uint64_t source = WalkMesh::sourceOf(area, shape);
     const std::string_view mark(reinterpret_cast<const char*>(&source), sizeof source);
 
@@ -58,7 +74,7 @@ bool WalkGround::load(std::string_view bytes) {
 }
 
 Task<WalkPath> requestPath(vec3 from, vec3 to) {
-    const Ref<WalkGround> ground = WalkGround::active();
+    const Ref<WalkGround> ground = WalkGround::around(from);
     const std::shared_ptr<const WalkMesh> mesh = ground ? ground->_mesh : nullptr;
     co_await nextFrame();
     WalkPath path;

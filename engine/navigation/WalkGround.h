@@ -9,14 +9,16 @@ struct WalkPath {
 };
 
 // Looks at the solids when it is switched on, after all others of its scene or template. What it makes of them is kept
-// among the things that can be made again at any time, and taken from there as long as they are the same.
+// among the things that can be made again at any time, and taken from there as long as they are the same. Or it is made
+// while one plays, a tile in each frame: nobody waits for places that he may never see.
 class WalkGround : public Component {
     COMPONENT(WalkGround, Component)
 public:
-    // The one that is switched on; the last, when there are several.
-    static Ref<WalkGround> active();
+    // Of those that are switched on, the one whose box is nearest to the place.
+    static Ref<WalkGround> around(vec3 place);
     const WalkMesh& mesh() const { return *_mesh; }
-    // Where the way turns between two places; nowhere on a straight one, and where nobody knows any.
+    // Where the way turns between two places, or to where one comes nearest to the second on foot; nowhere on a
+    // straight one, and where nobody knows any.
     static std::vector<vec3> turns(vec3 from, vec3 to);
 
     void bake(); // after the scene was built further
@@ -26,11 +28,15 @@ public:
 
 private:
     void onEnable() override;
+    void onFrame() override;
     void onDisable() override;
+    Bounds area() const;
+    WalkShape shape() const;
     std::string fileName() const;
 
     vec3 _size{60, 20, 60};
     float _radius = 0.4f, _height = 1.6f, _step = 0.3f, _slope = 55, _tile = 12; // as in WalkShape
+    bool _whilePlaying = false;
     std::shared_ptr<WalkMesh> _mesh = std::make_shared<WalkMesh>();
 
     friend Task<WalkPath> requestPath(vec3 from, vec3 to);

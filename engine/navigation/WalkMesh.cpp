@@ -32,15 +32,17 @@ struct WalkMesh::Net {
     dtNavMesh mesh;
     dtNavMeshQuery query;
     dtQueryFilter filter;
+    int left;                   // tiles that bakeNext() has still to make
     std::vector<int> firstPoly; // of each of Detour's tiles, in `island`
     std::vector<int> island;    // polygons with the same number are connected
 
     explicit Net(const WalkTiles& tiles) : tiles(tiles) {
         const ivec2 count = tiles.count();
+        left = count.x * count.y;
         dtNavMeshParams p{};
         std::copy_n(&tiles.area.min.x, 3, p.orig);
         p.tileWidth = p.tileHeight = tiles.size();
-        p.maxTiles = count.x * count.y;
+        p.maxTiles = left;
         p.maxPolys = 1 << (22 - std::bit_width(unsigned(p.maxTiles)));
         mesh.init(&p);
     }
@@ -108,12 +110,27 @@ WalkMesh::~WalkMesh() = default;
 WalkMesh::WalkMesh(WalkMesh&&) noexcept = default;
 WalkMesh& WalkMesh::operator=(WalkMesh&&) noexcept = default;
 
-WalkMesh WalkMesh::bake(const Bounds& area, const WalkShape& shape) {
-    WalkMesh made;
+WalkMesh WalkMesh::begin(const Bounds& area, const WalkShape& shape) {
+    WalkMesh begun;
     const WalkTiles tiles{area, shape};
-    if (!tiles.possible()) return logError("a walk mesh is too large, or has no size"), std::move(made);
-    made.net = std::make_unique<Net>(tiles);
-    made.rebake(area);
+    if (!tiles.possible()) return logError("a walk mesh is too large, or has no size"), std::move(begun);
+    begun.net = std::make_unique<Net>(tiles);
+    return begun;
+}
+
+bool WalkMesh::bakeNext() {
+    if (!net || !net->left) return false;
+    const int row = net->tiles.count().x;
+    net->left--;
+    net->bake({net->left % row, net->left / row});
+    if (!net->left) net->connect();
+    return net->left;
+}
+
+WalkMesh WalkMesh::bake(const Bounds& area, const WalkShape& shape) {
+    WalkMesh made = begin(area, shape);
+    while (made.bakeNext()) {
+    }
     return made;
 }
 
@@ -168,6 +185,7 @@ bool WalkMesh::load(std::string_view bytes, WalkMesh& out) {
         if (!isSoundTile(tile, head.tiles) || !net->add(tile)) return false;
     }
     if (!bytes.empty()) return false;
+    net->left = 0;
     net->connect();
     out.net = std::move(net);
     return true;
@@ -175,19 +193,19 @@ bool WalkMesh::load(std::string_view bytes, WalkMesh& out) {
 
 std::optional<vec3> WalkMesh::nearestWalkable(vec3 point, float max) const {
     vec3 found;
-    if (!net || !net->nearest(point, max, found)) return {};
+    if (!net || net->left || !net->nearest(point, max, found)) return {};
     return found;
 }
 
-std::vector<vec3> WalkMesh::path(vec3 from, vec3 to) const {
-    if (!net) return {};
+std::vector<vec3> WalkMesh::path(vec3 from, vec3 to, bool endsNear) const {
+    if (!net || net->left) return {};
     vec3 start, end;
     const dtPolyRef first = net->nearest(from, reach, start), last = net->nearest(to, reach, end);
-    if (!first || !last || net->islandOf(first) != net->islandOf(last)) return {};
+    if (!first || !last || (!endsNear && net->islandOf(first) != net->islandOf(last))) return {};
     std::vector<dtPolyRef> polys(net->island.size());
     int count = 0;
     net->query.findPath(first, last, &start.x, &end.x, &net->filter, polys.data(), &count, int(polys.size()));
-    if (!count || polys[size_t(count) - 1] != last) return {};
+    if (!count || (!endsNear && polys[size_t(count) - 1] != last)) return {};
     std::vector<vec3> corners(size_t(count) + 2);
     net->query.findStraightPath(&start.x, &end.x, polys.data(), count, &corners[0].x, nullptr, nullptr, &count,
                                 int(corners.size()));

@@ -20,6 +20,9 @@ public:
 
     // From the solids that stand in the box now.
     static WalkMesh bake(const Bounds& area, const WalkShape& shape = {});
+    // The same in pieces: each call makes a tile, until one says that there are no more. Before that it knows no ways.
+    static WalkMesh begin(const Bounds& area, const WalkShape& shape);
+    bool bakeNext();
     // After the world has changed there.
     void rebake(const Bounds& changed);
     // What bake() would look at; the same number, the same mesh.
@@ -32,7 +35,8 @@ public:
     // Its height is about that of the ground: 5 cm off on floors, 20 on bumpy ground.
     std::optional<vec3> nearestWalkable(vec3 point, float max) const;
     // From corner to corner, both ends included. Empty when there is no way, or an end is 2 m or more from the mesh.
-    std::vector<vec3> path(vec3 from, vec3 to) const;
+    // Or, if it may end near the goal, one to where it comes nearest when there is none to the end.
+    std::vector<vec3> path(vec3 from, vec3 to, bool endsNear = false) const;
 
 private:
     struct Net;

@@ -75,9 +75,9 @@ TEST_F(NavigationTest, AgentsClimbStairsAndKnowWhatIsOutOfReach) {
     make("WalkGround.size: [40, 20, 40]\nBoxCollider: { size: [40, 1, 40], center: [0, -0.5, 0] }");
     stairs();
     box({-10, 2, 0}, {5, 4, 5}); // nothing leads up there
-    WalkGround::active()->bake();
+    WalkGround::around(vec3(0))->bake();
     const vec3 top(10, 2.5f, 9), roof(-10, 4, 0);
-    EXPECT_TRUE(WalkGround::active()->mesh().nearestWalkable(roof, 0.2f));
+    EXPECT_TRUE(WalkGround::around(vec3(0))->mesh().nearestWalkable(roof, 0.2f));
 
     auto hiker = make("layer: Player\nKinematicMotor.center: [0, 0.8, 0]\nHiker: {}\nPathAgent: {}", {-15, 0.02f, -9});
     const Ref<PathAgent> agent = hiker->get<PathAgent>();
@@ -156,6 +156,21 @@ TEST_F(NavigationTest, OnlyWhatWasDugIsMadeAnew) {
     EXPECT_FALSE(mesh.path({-15, 0, -15}, {15, 0, 15}).empty());
 }
 
+TEST_F(NavigationTest, EachPlaceHasItsOwnGroundThatIsMadeWhileOnePlays) {
+    const vec3 up(0, 30, 0), aside(3, 0, 0);
+    for (vec3 middle : {vec3(0), up}) {
+        make("WalkGround: { size: [20, 6, 20], whilePlaying: true }", middle);
+        box(middle - axisUp * 0.5f, {20, 1, 20});
+    }
+    box(up + axisUp, {1, 2, 8});
+    box(up + aside * 2.0f + axisUp * 0.5f, {3, 1, 3}); // too high to step onto
+    EXPECT_TRUE(WalkGround::turns(up - aside, up + aside).empty());
+    for (int i = 0; i < 10; i++) Frame::run(0.02);
+    EXPECT_TRUE(WalkGround::turns(-aside, aside).empty());
+    EXPECT_FALSE(WalkGround::turns(up - aside, up + aside).empty());
+    EXPECT_FALSE(WalkGround::turns(up - aside, up + aside * 2.0f + axisUp).empty()); // as near as he comes
+}
+
 TEST_F(NavigationTest, TheSceneKeepsItsMeshAsLongAsItFits) {
     // A cache of its own: other programs may be at the common one.
     const char* common = std::getenv("XDG_CACHE_HOME");
@@ -165,7 +180,7 @@ TEST_F(NavigationTest, TheSceneKeepsItsMeshAsLongAsItFits) {
 
     auto cornersOfAWay = [] {
         make("WalkGround.size: [40, 20, 40]\nBoxCollider: { size: [40, 1, 40], center: [0, -0.5, 0] }");
-        const size_t corners = WalkGround::active()->mesh().path({-5, 0, 0}, {5, 0, 0}).size();
+        const size_t corners = WalkGround::around(vec3(0))->mesh().path({-5, 0, 0}, {5, 0, 0}).size();
         Lifecycle::endAll(Lifecycle::sceneRoots());
         return corners;
     };

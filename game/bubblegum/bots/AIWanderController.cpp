@@ -69,7 +69,7 @@ Task<> AIWanderController::FindNewDestination() {
     _isAsking = true;
     // Off the map he goes straight: from an island that he has jumped onto, that leads down again.
     WalkPath path{.failed = false, .corners = {here, there}};
-    if (const Ref<WalkGround> ground = WalkGround::active(); ground && ground->mesh().nearestWalkable(here, 2))
+    if (const Ref<WalkGround> ground = WalkGround::around(here); ground && ground->mesh().nearestWalkable(here, 2))
         path = co_await requestPath(here, there);
     OnPathComplete(std::move(path));
 }
@@ -84,7 +84,7 @@ void AIWanderController::OnPathComplete(WalkPath path) {
 
 // Its own place where there is none. Without a map every place will do.
 vec3 AIWanderController::NearestWalkable(vec3 place) const {
-    const Ref<WalkGround> ground = WalkGround::active();
+    const Ref<WalkGround> ground = WalkGround::around(_homePosition);
     return ground ? ground->mesh().nearestWalkable(place, MAX_DETOUR).value_or(object().position()) : place;
 }
 
