@@ -1,6 +1,5 @@
 #include "game/bubblegum/chewing/ItemCollectedVisual.h"
 
-#include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UiTweens.h"
 #include "game/toolkit/extensions/Numbers.h"
@@ -27,29 +26,26 @@ void ItemCollectedVisual::OnItemCollected(Ref<Items::ItemSO> item, int64_t amoun
     if (item == itemSO) SpawnItemVisuals(item, amount);
 }
 
-// A large one tells how many; smaller ones follow it, unless he flies through a row of them: they would become a heap.
+// A large one tells how many; smaller ones follow it.
 void ItemCollectedVisual::SpawnItemVisuals(Ref<Items::ItemSO> item, int64_t amount) {
-    constexpr double row = 0.8; // seconds from one to the next
-    const bool isInRow = gameClock.time < std::exchange(_shownAt, gameClock.time) + row;
-    const int shown = int(std::min<int64_t>(amount, isInRow ? 1 : maxItemsToShow));
+    const int shown = int(std::min<int64_t>(amount, maxItemsToShow));
     if (shown <= 0) return;
-    const auto arrive = [this] {
-        ShakeTarget();
-        if (coinCollectSfx) coinCollectSfx->PlayAudioCue();
-    };
     Ref<SceneObject> area = &spawnArea->object();
     auto large = World::instantiate(itemIconPrototype, area)->get<ItemIcon>();
     large->UpdateUI(item->IconSprite(), Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(amount, 1));
     large->object().setPosition(area->position());
     large->object().setLocalScale(vec3(2));
-    Fly(large, shown == 1 ? arrive : std::function<void()>());
+    Fly(large, {});
 
     uiGroupSpawner->numberOfObjects = shown - 1;
     uiGroupSpawner->SpawnMultipleUIsDelay(area->position(), coinSpawnDelay, [=, this](Ref<ItemIcon> icon) {
         icon->UpdateUI(item->IconSprite(), 0);
         icon->object().setParent(area);
         icon->object().setSiblingIndex(0);
-        Fly(icon, arrive);
+        Fly(icon, [this] {
+            ShakeTarget();
+            if (coinCollectSfx) coinCollectSfx->PlayAudioCue();
+        });
     });
 }
 

@@ -42,7 +42,6 @@ private:
     float shakeDuration = 0.3f, shakeStrength = 10; // seconds, units
     int shakeVibrato = 10;
 
-    double _shownAt = -INFINITY; // game time
     vec2 _originalItemCountUIPosition{0};
     Tween _shake;
 };
