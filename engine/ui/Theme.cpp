@@ -8,7 +8,7 @@ const EnumInfo& enumInfo(Face*) {
     static const EnumInfo info("Face", "Display, Text");
     return info;
 }
-DESCRIBE(TextLook) { FIELDS(face, size, color, tones, outline, drop, outlineColor, spacing, lineHeight) }
+DESCRIBE(TextLook) { FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight) }
 DESCRIBE(Icon) { FIELDS(glyph, model, metal, pieces, large) }
 DESCRIBE(Theme) { FIELDS(_texts, _icons) }
 

@@ -14,7 +14,6 @@ struct TextLook {
     Face face = Face::Text;
     float size = 40;
     Color color;
-    float tones = 0;                   // how much of its own colour remains in any other: strong ones shout on paper
     float outline = 0, drop = 0;       // parts of the size
     std::optional<Color> outlineColor; // that of the shape below it when not given
     float spacing = 0;

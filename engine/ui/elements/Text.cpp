@@ -53,7 +53,7 @@ TextStyle Text::style(const Candy* candy) const {
     static const TextLook plain;
     const TextLook* found = Theme::text(_style.name);
     const TextLook& look = found ? *found : plain;
-    TextStyle style{look.face, _size.value_or(look.size), mix(color(), look.color, look.tones).withAlpha(color().a)};
+    TextStyle style{look.face, _size.value_or(look.size), color()};
     style.spacing = look.spacing;
     style.lineHeight = look.lineHeight;
     style.fixedDigits = _counting;

@@ -1,6 +1,5 @@
 #include "game/bubblegum/shop/Prices.h"
 
-#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/toolkit/extensions/Numbers.h"
@@ -32,7 +31,6 @@ Color GetPriceColor(const Items::ItemAmounts& price) {
 void ShowPriceColor(Text& text, const Items::ItemAmounts& price) {
     text.setColor(GetPriceColor(price));
     text.setStyle(canAfford(price) ? "number" : "price");
-    if (const Ref<CanvasGroup> group = text.get<CanvasGroup>()) group->setAlpha(canAfford(price) ? 1 : 0.7f);
 }
 
 void ShowState(Text& text, bool isEquipped) {

@@ -20,7 +20,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
     NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup)
-    NEEDED(enabledButtonSprite, disabledButtonSprite, equipButtonSprite, saved, buyHint)
+    NEEDED(enabledButtonSprite, equipButtonSprite, saved, buyHint)
     FIELDS(onSpent, onCelebrated)
 }
 
@@ -60,8 +60,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     saved->object().setActive(!isOwned && !isPayable);
     saved->ShowPart(PlayerDataManager::Instance()->SavedFor(item.Price()));
     actionButtonText->setText(isOwned ? "Equip" : "Buy");
-    const CandyName& forBuyers = isPayable ? enabledButtonSprite : disabledButtonSprite;
-    actionButtonImage->setCandy(isOwned ? equipButtonSprite.name : forBuyers.name);
+    actionButtonImage->setCandy((isOwned ? equipButtonSprite : enabledButtonSprite).name);
 }
 
 static int RankOf(const Items::ItemSO& item) {

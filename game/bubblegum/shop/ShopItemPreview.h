@@ -34,8 +34,7 @@ private:
 
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;
-    // Of that button: for what he can pay, for what is too dear, and for what he owns.
-    CandyName enabledButtonSprite, disabledButtonSprite, equipButtonSprite;
+    CandyName enabledButtonSprite, equipButtonSprite; // of that button: it buys, or puts to use
     Ref<SavedUp> saved;    // on it, while it is too dear
     Ref<HandHint> buyHint; // for newcomers, while they can pay
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
