@@ -58,15 +58,13 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
     _tween.append(scaleTo(auraImage, 1, 0.5f).ease(Ease::OutBack));
     _tween.join(fadeTo(canvasGroup, 1, 0.3f).ease(Ease::OutCubic));
     float at = 0.2f;
-    if (std::exchange(_isInChest, false)) { // it jumps forward, trembles, bursts open, and is gone when it is empty
+    if (std::exchange(_isInChest, false)) { // it jumps forward, bursts open, and is gone when it is empty
         const Ref<SceneObject> closed = &closedChest->object(), opened = &openedChest->object();
-        _tween.insert(0, scaleTo(closed, 1, 0.3f).ease(Ease::OutBack));
-        _tween.insert(0.3f, shakeRotation(closed, {0, 0, 14}, 0.5f, 14));
-        _tween.insert(0.8f, scaleTo(closed, 0, 0));
-        _tween.insert(0.8f, scaleTo(opened, 1, 0));
-        _tween.insert(0.8f, punchScale(opened, vec3(0.16f), 0.4f, 5));
-        _tween.insert(1.2f, scaleTo(opened, 0, 0.3f).ease(Ease::InBack));
-        at = 0.85f;
+        _tween.insert(0, scaleTo(closed, 1, at).ease(Ease::OutBack));
+        _tween.insert(at, scaleTo(closed, 0, 0));
+        _tween.insert(at, scaleTo(opened, 1, 0));
+        _tween.insert(at, punchScale(opened, vec3(0.16f), 0.4f, 5));
+        _tween.insert(at + 0.4f, scaleTo(opened, 0, 0.3f).ease(Ease::InBack));
     }
     for (auto& [item, amount] : rewardItems) {
         _prize.emplace_back(item, amount);
