@@ -1,8 +1,8 @@
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 
 #include "engine/scene/Template.h"
-#include "engine/ui/Palette.h"
 #include "engine/ui/elements/Shape.h"
+#include "game/bubblegum/pets/EggHatchingVisual.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/market/pets/LivingPet.h"
@@ -47,16 +47,15 @@ void PetBuffItemUI::Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buf
 
 // ---- one from near ----
 
-Color PetPortrait::Show(const PetSO& pet) {
-    const std::string& candy = ForRarity(rarityBackgrounds, pet.Rarity()).name;
+void PetPortrait::Show(const PetSO& pet) {
     livingPet->Show({pet.PetPrototype()->address()}, pet.IconSprite());
-    background->setCandy(candy);
-    return Palette::candy(candy)->base;
+    background->setCandy(ForRarity(rarityBackgrounds, pet.Rarity()).name);
 }
 
 void PetFigures::Show(Ref<PetSO> pet) {
-    rarityText->setColor(portrait->Show(*pet));
+    portrait->Show(*pet);
     rarityText->setText(nameOf(pet->Rarity()));
+    rarityText->setColor(Gacha::EggHatchingVisual::GetRarityColor(pet->Rarity()));
     petNameText->setText(pet->ItemName());
 
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();

@@ -45,7 +45,7 @@ private:
 class PetPortrait : public Component {
     COMPONENT(PetPortrait, Component)
 public:
-    Color Show(const PetSO& pet); // answers with that of its rarity
+    void Show(const PetSO& pet);
 
 private:
     std::vector<CandyName> rarityBackgrounds; // from Common on
