@@ -35,8 +35,8 @@ private:
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;
     CandyName enabledButtonSprite, equipButtonSprite; // of that button: it buys, or puts to use
-    Ref<SavedUp> saved;    // on it, while it is too dear
-    Ref<HandHint> buyHint; // for newcomers, while they can pay
+    Ref<SavedUp> saved;                               // on it, while it is too dear
+    Ref<HandHint> buyHint;                            // for newcomers, while they can pay
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
     Ref<Image> itemIcon, itemPriceIcon;
     Ref<SceneObject> priceContainer, equippedMark;
