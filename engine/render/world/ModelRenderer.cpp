@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/WorkDone.h"
 #include "engine/render/model/Models.h"
+#include "engine/render/world/StageLayer.h"
 #include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
@@ -162,7 +163,7 @@ void ModelRenderer::drawEffects(const View& view) {
 }
 
 float ModelRenderer::heightInPicture(std::span<const Camera::Sight> sights) const {
-    if (sights.empty() || _travels > 0) return 1;
+    if (sights.empty() || _travels > 0 || object().layer() == stageLayer) return 1;
     constexpr float shadow = 2; // metres: it may fall into a picture from beside
     const mat4& place = object().matrix();
     const Bounds& bounds = loaded->mesh->bounds;

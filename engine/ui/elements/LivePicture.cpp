@@ -1,6 +1,7 @@
 #include "engine/ui/elements/LivePicture.h"
 
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/world/StageLayer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
@@ -11,7 +12,6 @@
 DESCRIBE(LivePicture) { FIELDS(_height, _ground) }
 
 namespace {
-constexpr int stageLayer = 30;
 constexpr vec3 firstStage{0, -5000, -500}; // where nobody else is
 constexpr float stageDistance = 100;       // nobody is in his neighbour's picture
 
