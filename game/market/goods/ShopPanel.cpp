@@ -10,11 +10,12 @@
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/market/goods/FittingRoom.h"
 #include "game/market/goods/PriceTag.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopPanel) {
-    NEEDED(_root, _thumbnail, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
+    NEEDED(_root, _thumbnail, _customer, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
     FIELDS(_txtDescription, _txtFactors, _barFactors, _goWorse, _goShine, _videoPlace)
 }
 
@@ -36,6 +37,7 @@ void ShopPanel::UpdateGUI() {
     if (!isShown) return;
     const bool isUnlocked = _config->IsUnlocked(), isEquipped = _config->IsEquipped();
     _thumbnail->setSprite(_config->Thumbnail);
+    _customer->Show(*_config);
     _txtName->setText(_config->Name);
     if (_txtDescription) _txtDescription->setText(_config->Description);
     _price->Show(_config);

@@ -5,6 +5,7 @@
 #include "game/hub/ads/AdsPlacement.h"
 
 class Button;
+class FittingRoom;
 class Good;
 class Image;
 class PriceTag;
@@ -36,6 +37,7 @@ private:
     Ref<SceneObject> _root;
     Ref<Image> _thumbnail;
     Ref<Text> _txtName, _txtDescription;
+    Ref<FittingRoom> _customer;
     Ref<PriceTag> _price;
     Ref<Button> _btnUnlock, _btnEquip;
     Ref<SceneObject> _goEquipped;
