@@ -13,6 +13,7 @@
 #include "engine/render/world/Lamp.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/SceneLook.h"
+#include "engine/render/world/StageLayer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -448,6 +449,22 @@ TEST_F(WorldTest, SignsOnOneCanvasHaveTheirOwnDepthAndAreSeenWithoutIt) {
     const Color red(1, 0, 0);
     EXPECT_GT(difference(colorAt(picture, {-1, 0.6f, -1.4f}), red), 0.3f);
     EXPECT_LT(difference(colorAt(picture, {1, 1, -2}), red), 0.05f);
+}
+
+// A window films them on a stage far away.
+TEST_F(WorldTest, WhoIsInNoPictureStandsStillUnlessAWindowShowsHim) {
+    show("/Eye: { position: [0, 1, -5], Camera: {} }");
+    for (const bool isFilmed : {false, true}) {
+        const Ref<SceneObject> boy = World::instantiate(
+            Template::fromText("boy", "position: [0, -5000, 0], ModelRenderer: { model: people/boy, clip: run }"));
+        if (isFilmed) boy->setLayer(stageLayer);
+        ModelPose& pose = *boy->get<ModelRenderer>()->pose();
+        const auto leg = [&] { return pose.frame(pose.joint("legL")); };
+        Frame::run(1 / 60.0);
+        const mat4 before = leg();
+        Frame::run(0.1);
+        EXPECT_EQ(leg() != before, isFilmed);
+    }
 }
 
 Ref<SceneObject> watched;
