@@ -43,6 +43,10 @@ void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
     if (Goal() == goal) Stop();
 }
 
+void Tutorial_Arrow_Manager::Arrive(const SceneObject& place) {
+    if (const Ref<SceneObject> goal = Goal(); goal && goal->isBelow(place)) _INS->End(_INS->_input.OnReached);
+}
+
 void Tutorial_Arrow_Manager::SetSeen(bool isSeen) {
     if (isSeen && !_INS) return; // whoever says so as his scene ends makes no new one
     EnsureInstance();

@@ -23,6 +23,7 @@ public:
                         std::function<void()> onReached = {}, std::function<void()> onMissing = {});
     static void Stop();
     static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
+    static void Arrive(const SceneObject& place);            // there, or at a part of it, however near he has come
     static void SetSeen(bool isSeen);                        // not while the player flies, and can't follow them
     static bool IsSeen() { return !_INS || _INS->_isSeen; }
     static void SetBusy(float seconds); // meanwhile he isn't told to turn round

@@ -35,7 +35,7 @@ void FirstVisit::onFrame() {
     if (!isLed && !Tutorial_Arrow_Manager::HasRested()) return;
     Tutorial_Arrow_Manager::PointTo(
         {.Start = _player, .End = here, .ReachedThreshold = _reached, .OnReached = [self = Ref<Self>(this)] {
-             self->_isKnown = true;
+             self->Arrive();
          }});
 }
 

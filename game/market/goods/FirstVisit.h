@@ -6,11 +6,9 @@ class GoodsList;
 
 class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
-public:
-    void Arrive() { _isKnown = true; } // by arrows: the window of its stall has opened
-
 protected:
     void onFirstFrame() override; // classes that override it call it first
+    void Arrive() { _isKnown = true; }
     void LeadAgain() { _isKnown = false; }
     bool IsLedHere() const;
     bool _returns = false; // leads here each time that there is something anew, or he comes back

@@ -7,7 +7,6 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
@@ -47,8 +46,7 @@ Task<> ShopStall::Open(int visit) {
     if (visit != _visit || !IsOffered()) co_return;
     _shop = OpenShop();
     if (!_shop) co_return;
-    if (const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(); goal && goal->isBelow(object()))
-        if (const Ref<FirstVisit> way = goal->get<FirstVisit>()) way->Arrive();
+    Tutorial_Arrow_Manager::Arrive(object());
     if (refCast<Shop>(_shop)) LookFromFront();
     OnOpened(*_shop);
 }

@@ -37,7 +37,10 @@ void ZTL_Player::onCreate() {
         if (event.IsPlayer()) LetWalk(false); // there is only one way now
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) LetWalk(false);
+        if (!event.IsPlayer()) return;
+        LetWalk(false);
+        if (const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart())
+            Tutorial_Arrow_Manager::Arrive(*space->Airport()->Pointer());
     });
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) LetWalk(true);

@@ -30,11 +30,13 @@ void ZTL_EggLesson::onFirstFrame() {
             {.focusType = FocusType::ScreenTarget, .uiTarget = _btnHatch->get<Rect>(), .showHand = true});
 }
 
-void ZTL_SpaceLesson::onCreate() { Popup()->onOpenEnd.add(this, &ZTL_SpaceLesson::Show); }
+void ZTL_SpaceLesson::onCreate() {
+    if (Tutorial_Arrow_Manager::IsPointing()) Popup()->onOpenEnd.add(this, &ZTL_SpaceLesson::Show);
+}
 
 void ZTL_SpaceLesson::Show() {
     const Ref<ZTL_SpaceConfig> next = Factory_ZTL_Space::Next();
-    if (!next || Data_ZTL::IsTutorialComplete(RocketLesson::NextSpace) || !Tutorial_Arrow_Manager::IsPointing() ||
+    if (!next || Data_ZTL::IsTutorialComplete(RocketLesson::NextSpace) ||
         Data_ZTL::BestHight().value() < next->MinLogicHeight())
         return;
     Tutorial_Arrow_Manager::Stop();

@@ -10,6 +10,7 @@
 #include "game/market/rewards/RewardCard.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
@@ -52,13 +53,15 @@ void ZTL_LuckyWheel_Checker::Button_OnClick() {
     UINotificationText::Push("You need to hatch 15 egg type 1 first");
     LeadToEggs();
 }
+// To the runway who has to earn the coins for one.
 void ZTL_LuckyWheel_Checker::LeadToEggs() {
-    constexpr float beforeIt = 3.2f; // metres from over the egg
     const Ref<EggStall> eggs = ZTL_Gacha_Static::Instance().LowestEgg();
-    if (eggs && ZTL_Static::Player)
-        Tutorial_Arrow_Manager::PointTo({.Start = &ZTL_Static::Player->object(),
-                                         .End = eggs->object().find("Pointer"),
-                                         .ReachedThreshold = beforeIt});
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    if (!eggs || !space || !ZTL_Static::Player) return;
+    const bool canPay = eggs->Machine()->CanAfford();
+    Tutorial_Arrow_Manager::PointTo({.Start = &ZTL_Static::Player->object(),
+                                     .End = canPay ? eggs->object().find("Pointer") : space->Airport()->Pointer(),
+                                     .ReachedThreshold = 0});
 }
 
 namespace Game {
