@@ -2,6 +2,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/bots/Dwellers.h"
 #include "game/dig/player/dig/DigController.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/dig/WorldScenes.h"
 #include "tests/hub/HubTest.h"
@@ -37,11 +38,16 @@ TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
         run(5);
         EXPECT_EQ(ground->field().hash(), whole);
     }
-    // Or he goes to the cup, and is paid once.
+    // Or he goes to the cup, where arrows lead him even if he has fallen past it, and is paid once.
     const vec3 arrival(-16, 7, -16);
     ground->modify({.position = hall->position() + arrival, .size = 2.8f});
     digger->setPosition(hall->position() + arrival);
     run(2.5);
+    digger->setPosition(cup->position() + vec3(0, 4, -1));
+    run(0.05);
+    digger->setPosition(cup->position() + vec3(0, 0.5f, -2.9f));
+    run(2);
+    EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), cup->find("Way"));
     const double before = cups.value();
     digger->setPosition(cup->position() + vec3(0, 0.5f, -1.5f));
     run(0.3);
