@@ -40,7 +40,6 @@ Task<> ShopStall::Room(int visit) {
 }
 
 Task<> ShopStall::Open(int visit) {
-    if (const float stays = Patience(); stays > 0) co_await seconds(stays);
     co_await Arrival(World::findByTag("Player"), &object());
     co_await Room(visit);
     if (visit != _visit || !IsOffered()) co_return;

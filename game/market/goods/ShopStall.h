@@ -24,7 +24,6 @@ protected:
     virtual Ref<Template> ShopPopup() const { return nullptr; } // carries a PopupPart; who has none opens it himself
     virtual Ref<PopupPart> OpenShop();
     virtual bool IsOffered() const { return true; } // otherwise nobody is asked
-    virtual float Patience() const { return 0; }    // seconds that he has to stay, where many only run past
     virtual void OnOpened(PopupPart& popup) {}
 
 private:

@@ -333,8 +333,8 @@ void ZTL_Character::UpdateBoosts() {
     if (_isSuperMode && IsSuperModeExpired()) StaticBus<Event_ZTL_Character_SuperMode_Expired>::Post({{this}});
     const bool wasVIPArea = std::exchange(_isVIPArea, !IsVIPAreaExpired());
     if (!wasVIPArea || _isVIPArea) return;
-    if (AutoMode().value() == ZTL_Character_Auto_Mode::Rocket) SwitchAutoMode(ZTL_Character_Auto_Mode::None);
     StaticBus<Event_ZTL_Rocket_VIPArea_Expired>::Post({{this}});
+    if (AutoMode().value() == ZTL_Character_Auto_Mode::Rocket) SwitchAutoMode(ZTL_Character_Auto_Mode::None);
 }
 
 void ZTL_Character::ReadShortcuts() {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
-#include "engine/ui/elements/Button.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
@@ -26,7 +25,10 @@ DESCRIBE(ZTL_RocketVIP_TimePresentation) {
 // ---- the offer ----
 
 void RocketVIPOffer::CreateConfirm() {
-    if (ZTL_Static::PopupConfirmVIPArea || Data_ZTL::IsRocketVIPUnlocked()) return;
+    if (!Data_ZTL::IsRocketVIPUnlocked()) Ask();
+}
+void RocketVIPOffer::Ask() {
+    if (ZTL_Static::PopupConfirmVIPArea) return;
     const Ref<UIPopupConfirm> dialog = UIPopupConfirm::Create();
     if (!dialog) return;
     ZTL_Static::PopupConfirmVIPArea = dialog;
@@ -85,8 +87,6 @@ void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {
     _goTrigger->setActive(isLocked);
     tween(moveAxisTo(_curtain, Axis::Y, isLocked ? 0 : -_height, 0.8f).ease(Ease::InOutSine));
 }
-
-void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() { button()->setInteractable(Data_ZTL::RocketVIPIsExpired()); }
 
 void ZTL_RocketVIP_TimePresentation::onAfterFrame() {
     const int left = Data_ZTL::SecondsLeft(Data_ZTL::RocketVIPUnlockTime());

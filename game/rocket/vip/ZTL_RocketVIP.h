@@ -3,12 +3,12 @@
 #pragma once
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UIButtons.h"
-#include "game/market/goods/ShopStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
 // The offer to open it.
 struct RocketVIPOffer {
-    static void CreateConfirm(); // nothing while it is open, or offered already
+    static void Ask();           // nothing while he is asked already
+    static void CreateConfirm(); // nor while it is open
     static void UnlockConfirm(); // by a video
     static void UnlockRefuse();
 };
@@ -32,26 +32,21 @@ private:
     bool _isLocked = true;
 };
 
-// Asks whoever comes to it, but not who only brushes its fence; once he has been asked, he has to mean it.
-class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
-    COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
-    float Patience() const override { return _hasAsked ? 3 : 1.6f; }
-    Ref<PopupPart> OpenShop() override {
-        _hasAsked = true;
-        RocketVIPOffer::CreateConfirm();
-        return nullptr; // not his shop: whoever leaves keeps the offer
+// Asks whoever comes to it.
+class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_RocketVIP_Zone_Trigger, Component)
+    void OnTriggerEnterFunc(ZTL_Character& character) override {
+        if (character.IsPlayer()) RocketVIPOffer::CreateConfirm();
     }
-    bool _hasAsked = false; // in this visit
 };
 
-// On the screen, while the field is closed.
+// On the screen. While the field is open, another video begins its time anew.
 class ZTL_RocketVIP_ButtonUnlock : public UIButtonBase, public RocketVIPOffer {
     COMPONENT(ZTL_RocketVIP_ButtonUnlock, UIButtonBase)
-    void Button_OnClick() override { CreateConfirm(); }
-    void onAfterFrame() override;
+    void Button_OnClick() override { Ask(); }
 };
 
-// And while it is open, how long it stays so.
+// How long it stays open.
 class ZTL_RocketVIP_TimePresentation : public Component {
     COMPONENT(ZTL_RocketVIP_TimePresentation, Component)
     void onAfterFrame() override;
