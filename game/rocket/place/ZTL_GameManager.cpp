@@ -92,7 +92,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     CelebrateHeight();
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && Factory_ZTL_Config::IsDoubleCoinAvailable()) {
-        OfferDouble().forget();
+        OfferDouble(_landingCoins).forget();
         return;
     }
     _asksForRating = Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter);
@@ -102,20 +102,20 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
 static bool isAtRest(const ZTL_Character& player) {
     return player.State() == ZTL_Character_State::Default && glm::length(player.Motor()->baseVelocity) < 0.1f;
 }
-// Who flies on without a rest is asked about his last landing alone.
-Task<> ZTL_GameManager::OfferDouble() {
-    const int landing = ++_landings;
+// Who flies on without a rest is asked about one landing alone.
+Task<> ZTL_GameManager::OfferDouble(double coins) {
+    const int number = ++_offers;
     co_await seconds(1.25);
     co_await Moment::over();
     co_await until([] { return !ZTL_Static::Player || isAtRest(*ZTL_Static::Player->Character()); });
     co_await seconds(1);
     co_await PopupManager::NoneOpen();
-    if (landing != _landings) co_return;
+    if (number != _offers) co_return;
     const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = Factory_ZTL_Config::CreateDoubleCoin();
     if (!offer) co_return;
-    offer->ShowCoins(_landingCoins);
+    offer->ShowCoins(coins);
     offer
-        ->Construct([coins = _landingCoins] { pay(coins); },
+        ->Construct([coins] { pay(coins); },
                     [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_DoubleCoin_Close); })
         ->onCloseEnd.add(this, [] { RatingHelper::Show(); });
 }

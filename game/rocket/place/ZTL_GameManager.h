@@ -22,7 +22,7 @@ class ZTL_GameManager : public WorldManager {
     const AssetRef& ViewGameplay() const override { return _viewGameplay; }
     std::string WorldName() const override { return Factory_ZTL_Space::Current()->SpaceName(); }
     std::string Welcome() const override { return "new_space"; }
-    Task<> OfferDouble();
+    Task<> OfferDouble(double coins); // of a landing, and not of an earlier one that still waits
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
     void CelebrateHeight() const;
     const ZTL_SpaceLayer* NewLayer() const; // the highest one that he has never reached before; or none
@@ -30,7 +30,7 @@ class ZTL_GameManager : public WorldManager {
     AssetRef _viewGameplay;
     double _landingCoins = 0;    // of the last landing
     double _bestHeight = 0;      // before this flight
-    int _landings = 0;           // that were paid
+    int _offers = 0;             // to double coins
     bool _asksForRating = false; // as soon as he is back on the field
 };
 
