@@ -35,9 +35,7 @@ void ZTL_Tutorial::onCreate() {
         if (IsStep2_FlyArrowShown() && !IsStep5_GachaIntroComplete()) Tutorial_Arrow_Manager::Stop();
     });
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
-        if (!event.IsPlayer()) return;
-        _tweenDelay.restart(); // he looks round first
-        DoFocusGate();
+        if (event.IsPlayer()) DoFocusGate();
     });
 }
 
@@ -69,7 +67,7 @@ void ZTL_Tutorial::Focus(int lesson) {
     if (!counter) return;
     // Coins are still flying to another one, or he is still cheering where he has landed.
     if (!counter->object().active() || ZTL_Static::Player->Character()->State() != ZTL_Character_State::Default)
-        return Explain(lesson, 1.5f);
+        return Explain(lesson, 0.6f);
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = counter,
@@ -78,7 +76,6 @@ void ZTL_Tutorial::Focus(int lesson) {
         .extendSize = {35, 25},
         .anchor = isCoins ? MessageAnchor::Bottom : MessageAnchor::Top,
         .showMessage = true,
-        .showHand = true,
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
         .onCompleted =
