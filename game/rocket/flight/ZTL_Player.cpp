@@ -33,8 +33,8 @@ void ZTL_Player::onCreate() {
         const SceneObject& start = space->AreaRocket()->object();
         Character()->SetPositionAndRotation(start.position(), start.rotation());
     });
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) LetWalk(false); // there is only one way now
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](auto& event) {
+        if (event.IsPlayer()) Tutorial_Arrow_Manager::SetSeen(false); // there is only one way now
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
         if (!event.IsPlayer()) return;

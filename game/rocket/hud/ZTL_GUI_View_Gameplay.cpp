@@ -11,9 +11,6 @@ void ZTL_GUI_View_Gameplay::onCreate() {
     SingletonComponent::onCreate();
     StaticBus<Event_ZTL_Gacha_Popup_Opened>::Subscribe(this, [this] { ShowContent(false); });
     StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] { ShowContent(true); });
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) ShowGround(false);
-    });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) ShowGround(false);
     });
