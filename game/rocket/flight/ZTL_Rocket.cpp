@@ -58,7 +58,7 @@ void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
 
 // In an arc over the player's head, onto his back.
 Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
-    constexpr float flightTime = 0.4f, hop = 2.4f, behind = 0.55f, turn = 360; // seconds, metres, degrees
+    constexpr float flightTime = 0.25f, hop = 2.4f, behind = 0.55f, turn = 360; // seconds, metres, degrees
     constexpr float onBack = 0.44f;
     const vec3 start = object().position(), size = object().localScale();
     const float shrinks = isBefore(start, character->object().position()) ? 0 : 0.7f;
