@@ -12,6 +12,11 @@ DESCRIBE(OnwardEye) {
     OPERATIONS(GoOn)
 }
 
+void OnwardEye::onFirstFrame() {
+    _eye = get<PhysicsCharacterController::ThirdPersonCameraController>();
+    _restsSince = gameClock.time;
+}
+
 void OnwardEye::LookSoon(bool isDone) {
     constexpr double feast = 1.4; // seconds: before, he sees what he has got
     constexpr double soon = 2.5;  // later he has a goal of his own

@@ -12,7 +12,7 @@ public:
     void GoOn() { LookSoon(true); } // he is done here
 
 private:
-    void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
+    void onFirstFrame() override;
     void onFrame() override;
     void LookSoon(bool isDone);
     bool HasPopped();
