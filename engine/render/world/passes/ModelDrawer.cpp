@@ -11,6 +11,7 @@
 namespace {
 constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels along the longest side
 constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
+constexpr float unseenStray = 1.3f;                                 // ... in what is larger than that ...
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
 constexpr int drawCost = 1300;                                      // triangles that are worth a draw less
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
@@ -185,9 +186,8 @@ RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, float limits) {
     for (auto [level, below] : {std::pair(Far, farBelow), {Coarse, coarseBelow}}) {
         if (!item.mesh->has(level)) continue;
         float limit = limits * (item.level >= level ? step : 1 / step);
-        if (item.mesh->longest * item.metre < below * limit &&
-            item.mesh->level(level).stray() * item.metre <= mostStray * limit)
-            return level;
+        const bool isSmall = item.mesh->longest * item.metre < below * limit;
+        if (item.mesh->level(level).stray() * item.metre <= (isSmall ? mostStray : unseenStray) * limit) return level;
     }
     return Fine;
 }
