@@ -17,11 +17,15 @@ DESCRIBE(DigMode_EggHatchingVisual) {
 
 void UI_PetGachaPopup::onCreate() {
     HatchPopup::onCreate();
-    StaticBus<EventPetGachaResult>::Subscribe(this, [this](auto&) { _hasHatched = true; });
+    StaticBus<EventPetGachaResult>::Subscribe(this, [this](auto& event) {
+        _hasHatched = true;
+        const bool goesAlong = event.NewPetInstance && PetData::IsEquipped(event.NewPetInstance->UUID);
+        _guest = goesAlong ? AssetRef{} : event.ResultPetConfig->AssetReference;
+    });
 }
 void UI_PetGachaPopup::OnClosed() {
     HatchPopup::OnClosed();
-    if (_hasHatched) Moment::play("family");
+    if (_hasHatched) Moment::play("family", {.thing = _guest});
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
 }
 

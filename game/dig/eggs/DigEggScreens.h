@@ -20,6 +20,7 @@ class UI_PetGachaPopup : public HatchPopup {
     void OnClosed() override; // whoever has a new pet is portrayed with all that go along
 
     bool _hasHatched = false;
+    AssetRef _guest; // the newest, when it stays at home: he lifts it
 };
 
 class DigMode_Gacha_Manager : public HatchStage {
