@@ -1,6 +1,7 @@
 // Offers a tired player some minutes without tiring, for a video.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/task/Task.h"
 
 class Template;
 
@@ -21,7 +22,7 @@ public:
 private:
     void onCreate() override;
     void Tired();
-    void ShowPopup();
+    Task<> ShowPopup();
 
     Ref<Template> _popupTemplate; // carries a UIPopupConfirm
     std::string _popupTitle;
