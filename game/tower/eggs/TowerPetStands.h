@@ -18,9 +18,13 @@ private:
     Ref<Egg_Gacha_Machine_Config> _config;
 };
 
-// Before better eggs than a newcomer's: leads there who has hatched none of them.
+// Before better eggs than a newcomer's: leads there, after each climb, who has hatched none of them.
 class FirstBetterEgg : public FirstVisit {
     COMPONENT(FirstBetterEgg, FirstVisit)
+public:
+    FirstBetterEgg() { _returns = true; }
+
+private:
     bool IsDue() const override;
 
     Ref<MRV_Stand_Gacha_Eggs> _stall;
