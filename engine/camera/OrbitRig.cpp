@@ -71,11 +71,15 @@ vec3 OrbitRig::beside(const Ring& ring) const {
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }
 
-// Earth doesn't give way to the sight of him, as things do. Not to see where he is led is worse than a full picture.
+// Earth doesn't give way to the sight of him, as things do. So nothing but earth is worse than not to see where he is
+// led.
 static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
     const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
-    return isBehind ? 1 : lerp(showsGoal ? 0 : 0.5f, 1, camera.shareBefore(view));
+    constexpr float unseen = 0.5f, most = 0.45f;
+    const float share = camera.shareBefore(view);
+    if (isBehind || !view.hero.goal) return isBehind ? 1 : share;
+    return showsGoal ? std::min(share, most) : lerp(unseen, 1, share);
 }
 
 // Not where walls don't count, as in flight.
