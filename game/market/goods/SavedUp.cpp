@@ -1,10 +1,13 @@
 #include "game/market/goods/SavedUp.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Slider.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/CoinSource.h"
 
-DESCRIBE(SavedUp) { FIELDS(_thing) }
+DESCRIBE(CoinSource) { NEEDED(_picture) }
+DESCRIBE(SavedUp) { FIELDS(_thing, _goSource, _source) }
 
 void SavedUp::onCreate() {
     if (_thing) _ground = _thing->localPosition();
@@ -15,7 +18,13 @@ void SavedUp::onCreate() {
 void SavedUp::Show(CurrencyType currency, double cost) {
     _currency = currency;
     _cost = cost;
+    if (_goSource) ShowSource();
     Refresh();
+}
+void SavedUp::ShowSource() {
+    const Ref<CoinSource> source = World::running<CoinSource>();
+    _goSource->setActive(source && _currency == CurrencyType::Coin);
+    if (source) _source->setSprite(source->Picture());
 }
 
 void SavedUp::Refresh() {

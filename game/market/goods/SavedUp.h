@@ -4,6 +4,8 @@
 #include "engine/tween/Tween.h"
 #include "game/hub/shared/CurrencyType.h"
 
+class Image;
+
 class SavedUp : public Component {
     COMPONENT(SavedUp, Component)
 public:
@@ -14,8 +16,11 @@ private:
     void onCreate() override;
     void onEnable() override { Refresh(); }
     void Refresh();
+    void ShowSource();
 
-    Ref<SceneObject> _thing; // that is sold; maybe none
+    Ref<SceneObject> _thing;    // that is sold; maybe none
+    Ref<SceneObject> _goSource; // shows how to come by the coins that he lacks, ...
+    Ref<Image> _source;         // ... which he earns with this
 
     CurrencyType _currency = CurrencyType::Coin;
     double _cost = 0; // 0: not known yet
