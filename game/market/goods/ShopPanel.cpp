@@ -16,7 +16,7 @@
 
 DESCRIBE(ShopPanel) {
     NEEDED(_root, _thumbnail, _customer, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
-    FIELDS(_txtDescription, _txtFactors, _barFactors, _goWorse, _goShine, _videoPlace)
+    FIELDS(_txtDescription, _txtFactors, _barFactors, _barGains, _goWorse, _goShine, _videoPlace)
 }
 
 void ShopPanel::onCreate() {
@@ -62,11 +62,20 @@ void ShopPanel::ShowWorth() {
 void ShopPanel::ShowFactors() {
     const std::vector<double> factors = _config->Factors();
     for (size_t i = 0; i < std::min(factors.size(), _txtFactors.size()); i++) {
-        double best = factors[i];
-        for (const Ref<Good>& good : _shop->Goods().Configs()) best = std::max(best, good->Factors()[i]);
         _txtFactors[i]->setText(_config->Tell(factors[i]));
-        if (i < _barFactors.size()) _barFactors[i]->setValue(best > 0 ? float(factors[i] / best) : 0);
+        if (i >= _barFactors.size()) continue;
+        const Ref<Good> used = _shop->Goods().GetCurrent();
+        const float chosen = PartOutdone(i, *_config);
+        _barGains[i]->setValue(chosen);
+        _barFactors[i]->setValue(used ? std::min(chosen, PartOutdone(i, *used)) : chosen);
     }
+}
+// Bars grow by equal steps: so the next good is plainly better, however little it adds.
+float ShopPanel::PartOutdone(size_t factor, const Good& good) const {
+    const std::vector<Ref<Good>>& all = _shop->Goods().Configs();
+    const double value = good.Factors()[factor];
+    const auto outdone = std::ranges::count_if(all, [&](auto& other) { return other->Factors()[factor] <= value; });
+    return float(outdone) / float(all.size());
 }
 
 void ShopPanel::Receive(Good& good) {

@@ -29,6 +29,7 @@ public:
 private:
     void onCreate() override;
     void ShowFactors();
+    float PartOutdone(size_t factor, const Good& good) const;
     void ShowWorth();
     static void Receive(Good& good);
     Task<> GoOn(Ref<Good> bought); // during the party for it
@@ -44,7 +45,8 @@ private:
     Ref<SceneObject> _goWorse;                      // marks a step back from the one in use,
     std::vector<Ref<SceneObject>> _goShine;         // and what nobody sees round it then
     std::vector<Ref<Text>> _txtFactors;             // in the order of Good::Factors()
-    std::vector<Ref<Slider>> _barFactors;           // full for the best one of the shop
+    std::vector<Ref<Slider>> _barFactors;           // full for the best one of the shop; what he has already ...
+    std::vector<Ref<Slider>> _barGains;             // ... and behind it, in green, what he would have
     AdsPlacement _videoPlace = AdsPlacement::Unset; // the ad that pays for goods that cost a video
 
     Ref<Shop> _shop;
