@@ -27,19 +27,11 @@ void FieldGuide::onFirstFrame() {
     _pickaxe->OnActualDigPerformed.add(this, [this] {
         Tutorial_Arrow_Manager::StopLeadingTo(_goal);
         _told.reset();
-        _looksRound = false;
     });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
 bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(object().position()); }
-
-// He has just come, and sees what there is to dig: whatever he can pay for waits until he has, or walks off.
-void FieldGuide::LookRound() {
-    constexpr float moment = 0.3f; // seconds
-    _looksRound &= IsInField();
-    if (_looksRound) Tutorial_Arrow_Manager::Rest(moment);
-}
 
 // Who has read a window may have something better to do by then.
 void FieldGuide::LeadIdler() {
@@ -59,7 +51,6 @@ void FieldGuide::Lead(bool givesWay) {
 }
 
 void FieldGuide::onFrame() {
-    if (_looksRound) LookRound();
     LeadIdler();
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());

@@ -19,7 +19,6 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void onDestroy() override;
-    void LookRound();
     void LeadIdler();
     void Lead(bool givesWay);
     vec3 InField(vec3 place) const; // the nearest one in which he can dig
@@ -33,8 +32,7 @@ private:
     bool _isVain = false;
     std::optional<vec3> _told; // where he struck in vain, since his last hole
     vec3 _stand{0};            // where he was in the last frame
-    bool _looksRound = true;
-    float _idle = 0; // seconds that he has stood there while nothing called him
+    float _idle = 0;           // seconds that he has stood there while nothing called him
 };
 
 } // namespace DiggerMode::Character
