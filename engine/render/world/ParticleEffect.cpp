@@ -176,13 +176,27 @@ void ParticleEffect::drawCard(const Particle& p, const Shown& shown, const View&
                                      forward);
 }
 
+// Clouds burst where they like; then they part before the hero, so that he is seen between them.
+static vec3 besideHero(vec3 place, float radius, float age, const View& view) {
+    constexpr float large = 0.3f, parts = 0.15f, apart = 0.4f; // metres; seconds
+    const float body = glm::length(view.hero.half);
+    if (body == 0 || radius < large) return place;
+    const vec3 toHero = view.hero.middle - view.position, toPlace = place - view.position;
+    const float far = glm::length(toHero), ahead = glm::dot(toPlace, toHero) / far;
+    const float before = clamp01((far + radius - ahead) / (2 * radius)); // 0 as soon as all of it is behind him
+    const vec3 off = toPlace - toHero / far * ahead;
+    const float hides = std::max(0.f, radius + body * ahead / far - glm::length(off));
+    return place + normalized(off) * (hides * before * glm::smoothstep(parts, apart, age));
+}
+
 void ParticleEffect::drawThing(const Particle& p, const Shown& shown, const View& view) const {
     // Right before the eye, smoke and flying earth would hide everything.
     const float most = view.heightAt(glm::distance(shown.place, view.position)) / 4;
     const float size = std::min(shown.size, most / meshes[p.stream]->longest);
     mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
     for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
-    matrix[3] = vec4(shown.place, 1);
+    const float radius = size * meshes[p.stream]->longest / 2;
+    matrix[3] = vec4(besideHero(shown.place, radius, p.age, view), 1);
     const Color tint = mix(Color(), _tint, streams[p.stream].tinted);
     ModelLook look = looks[p.stream];
     look.glow *= 1 - shown.burnt;
