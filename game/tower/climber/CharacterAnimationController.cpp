@@ -11,11 +11,6 @@ void CharacterAnimationController::onCreate() {
     if (!animator) logError("CharacterAnimationController requires an Animator on " + object().name());
 }
 
-// Only on a ladder the whole figure goes as fast as its hands and feet.
-void CharacterAnimationController::SetPace() {
-    if (animator) animator->setSpeed(lastIsClimbing.value_or(false) ? lastClimbSpeed.value_or(1) : 1);
-}
-
 void CharacterAnimationController::TriggerAnimation(const std::string& trigger) {
     if (IsInitialized() && !trigger.empty()) animator->setTrigger(trigger);
 }

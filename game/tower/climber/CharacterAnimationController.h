@@ -25,8 +25,8 @@ public:
     void SetSpeed(float speed) override { Write("Speed", lastSpeed, speed); }
     void SetIsJumping(bool isJumping) override { Write("IsJumping", lastIsJumping, isJumping); }
     void SetVerticalVelocity(float velocity) override { Write("VelocityZ", lastVerticalVelocity, velocity); }
-    void SetIsClimbing(bool isClimbing) override { Write("IsClimbing", lastIsClimbing, isClimbing), SetPace(); }
-    void SetClimbSpeed(float speed) override { Write("ClimbSpeed", lastClimbSpeed, speed), SetPace(); }
+    void SetIsClimbing(bool isClimbing) override { Write("IsClimbing", lastIsClimbing, isClimbing); }
+    void SetClimbSpeed(float speed) override { Write("ClimbSpeed", lastClimbSpeed, speed); }
     void SetNearGround(bool isNear) override { Write("NearGround", lastNearGround, isNear); }
     void TriggerAnimation(const std::string& trigger) override;
     bool IsAnimationPlaying(const std::string& state, int layer) override;
@@ -48,7 +48,6 @@ public:
 
 private:
     void onCreate() override;
-    void SetPace();
     // Once, until it changes.
     template<class V> void Write(AnimationName parameter, std::optional<V>& last, V value) {
         if (!IsInitialized() || (enableParameterCaching && last == value)) return;

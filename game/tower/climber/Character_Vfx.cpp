@@ -1,5 +1,6 @@
 #include "game/tower/climber/Character_Vfx.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/elements/Shape.h"
@@ -56,6 +57,7 @@ void Character_Vfx::onFrame() {
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
     const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
     const bool isTired = fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None;
+    get<Animator>()->setBool("IsTired", isTired);
     _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
     _cheered -= gameClock.deltaTime;
     _sweat->setActive(isTired && _cheered <= 0);
