@@ -103,10 +103,16 @@ void ThrownBomb::onStep(float dt) {
     body->setVelocity(body->velocity() * vec3(left, 1, left));
 }
 
-// The lawn would cut it off: there it is no larger than the bomb is high above it.
+// The lawn would cut it off: there it is no larger than the bomb is high above it. In the earth its light creeps over
+// the walls as the fuse burns down, and throbs faster and faster.
 void ThrownBomb::ShowGlow(float overGround) {
-    constexpr float reach = 1.3f; // metres
-    if (glow) glow->setLocalScale(vec3(CutEarth() ? 1 : clamp01(overGround / reach)));
+    constexpr float reach = 1.3f;                            // metres
+    constexpr float first = 0.7f, last = 2.2f, throb = 0.1f; // factors; part of it
+    constexpr float beats = 7;                               // until it bursts
+    if (!glow) return;
+    if (!CutEarth()) return glow->setLocalScale(vec3(clamp01(overGround / reach)));
+    const float burnt = 1 - clamp01(GetRemainingTime() / parentController->ExplosionDelay()), square = burnt * burnt;
+    glow->setLocalScale(vec3(lerp(first, last, square) * (1 + throb * std::sin(2 * pi * beats * square))));
 }
 
 void ThrownBomb::SlowDown(float drag, float dt) {

@@ -153,8 +153,10 @@ void DiggerCamera::lookToBlast() {
     constexpr float alone = 0.87f, layer = 1.12f; // parts of the way to him: nobody else, a new one is to be seen
     _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
     const float shot = _wonders > 0 ? layer : isAlone ? alone : 1;
+    const float waits = blast ? 0.9f : 1; // nearer and nearer, until the bang throws it back
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
-    const float away = damp(_away, (0.55f + 0.45f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
+    const float away =
+        damp(_away, (0.55f + 0.45f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     constexpr float aloft = most / part;
