@@ -6,6 +6,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/market/goods/SavedUp.h"
 #include "game/toolkit/extensions/Numbers.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
@@ -16,7 +17,7 @@ DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanc
 DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
-    NEEDED(egg, autoHatchButton, handHatch, handClose)
+    NEEDED(egg, autoHatchButton, handHatch, handClose, saved)
     FIELDS(onHatched)
     OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
@@ -71,6 +72,8 @@ void EggHatchingUIUpdater::ShowPrice() {
     Shop::ShowPriceColor(*eggPriceText, egg.Price());
     const bool isPayable = _eggGameLogic->CanAffordEgg();
     hatchButtonImage->setCandy((isPayable ? canAffordImage : cantAffordImage).name);
+    saved->object().setActive(!isPayable);
+    saved->ShowPart(PlayerDataManager::Instance()->SavedFor(egg.Price()));
     handHatch->ShowWhile(isPayable);
     handClose->ShowWhile(!isPayable);
 }

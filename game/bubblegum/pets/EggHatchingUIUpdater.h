@@ -45,6 +45,7 @@ private:
     Ref<Image> priceIconImage;
     Ref<Shape> hatchButtonImage;
     CandyName canAffordImage, cantAffordImage;
+    Ref<SavedUp> saved; // on the button, while he can't pay
     Ref<LivingEgg> egg;
     Ref<SceneObject> autoHatchButton;     // not needed for his first egg
     Ref<SceneObject> stopAutoHatchButton; // in front of the show

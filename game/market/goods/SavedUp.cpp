@@ -15,13 +15,19 @@ void SavedUp::onCreate() {
         Game::DataCurrency::Get(type).eventValueChanged.add(this, &SavedUp::Refresh);
 }
 
+void SavedUp::onEnable() {
+    ShowSource();
+    Refresh();
+}
+
 void SavedUp::Show(CurrencyType currency, double cost) {
     _currency = currency;
     _cost = cost;
-    if (_goSource) ShowSource();
+    ShowSource();
     Refresh();
 }
 void SavedUp::ShowSource() {
+    if (!_goSource) return;
     const Ref<CoinSource> source = World::running<CoinSource>();
     _goSource->setActive(source && _currency == CurrencyType::Coin);
     if (source) _source->setSprite(source->Picture());

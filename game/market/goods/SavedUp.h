@@ -14,7 +14,7 @@ public:
 
 private:
     void onCreate() override;
-    void onEnable() override { Refresh(); }
+    void onEnable() override;
     void Refresh();
     void ShowSource();
 
