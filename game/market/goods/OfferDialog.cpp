@@ -7,9 +7,10 @@
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
+#include "game/market/goods/SavedUp.h"
 
 DESCRIBE(OfferDialog) {
-    NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon, _handYes)
+    NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon, _saved, _handYes)
     FIELDS(_descNormal, _txtDecsCurrencyBack)
     d.also("_decsCurrency", "_goPrice");
     d.also("_txtDescCurrencyFront", "_txtPrice");
@@ -41,6 +42,8 @@ void OfferDialog::ShowPrice(const OfferInfo& info) {
     _txtPrice->setText(info.CurrencyValue());
     _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
     if (info.UseCurrency) SetWithinReach(canPay);
+    _saved->Show(info.CurrencyType, price);
+    _saved->object().setActive(info.UseCurrency && !canPay);
     _handYes->ShowWhile(canPay && !info.IsAds && info.IsAdvised);
 }
 void OfferDialog::Present(const Showpiece& thing) {

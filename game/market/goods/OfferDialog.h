@@ -19,6 +19,7 @@ struct OfferInfo {
 };
 
 class HandHint;
+class SavedUp;
 
 class OfferDialog : public UIPopupConfirm {
     COMPONENT(OfferDialog, UIPopupConfirm)
@@ -36,6 +37,7 @@ private:
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;
     Ref<Image> _priceIcon;
+    Ref<SavedUp> _saved;    // on the button, while he can't pay
     Ref<HandHint> _handYes; // while he can pay; else another one shows him how to leave
     // One sentence serves both, alone and after the price, where these aren't given.
     Ref<SceneObject> _descNormal;   // seen without a price
