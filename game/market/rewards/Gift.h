@@ -18,6 +18,7 @@ public:
     bool Claim() const override; // false when it isn't due, or there is no room for it: then it can still be claimed
     RewardState State() const override;
     std::string Title() const override;
+    float PartWaited() const override { return 1 - float(RemainSeconds()) / float(std::max(TotalSeconds(), 1)); }
 
 private:
     friend GiftTable;

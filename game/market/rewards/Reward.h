@@ -39,4 +39,5 @@ class TimedReward : public Reward {
 public:
     virtual RewardState State() const = 0;
     virtual std::string Title() const = 0;
+    virtual float PartWaited() const { return 0; } // of the time until it is ready
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Slider.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Motion.h"
 #include "game/core/impact/Squash.h"
@@ -14,7 +15,8 @@
 DESCRIBE(RewardCard) {
     NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _frame, _goHand, _goSparkles, _leap, _beckoning, _goRarity,
            _txtRarity)
-    FIELDS(_colorDefault, _colorToday, _frameDefault, _frameCountdown, _frameToday, _goReady, _goClaimed, _scaleReady)
+    FIELDS(_colorDefault, _colorToday, _frameDefault, _frameCountdown, _frameToday, _goReady, _goClaimed, _scaleReady,
+           _barWaited)
 }
 
 void RewardCard::Init(const Ref<TimedReward>& reward) {
@@ -40,6 +42,10 @@ void RewardCard::UpdateGUI() {
     _txtTitleReady->setColor(_colorToday);
     _txtTitle->object().setActive(!isReady);
     _frame->setCandy(Frame(state).name);
+    if (_barWaited) {
+        _barWaited->object().setActive(state == RewardState::Waiting);
+        _barWaited->setValue(_config->PartWaited());
+    }
     for (const Ref<SceneObject>& part : _goReady) part->setActive(isReady);
     Point(isReady);
     for (const Ref<SceneObject>& part : _goClaimed) part->setActive(state == RewardState::Claimed);

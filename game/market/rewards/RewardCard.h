@@ -7,6 +7,7 @@
 class Image;
 class Motion;
 class Shape;
+class Slider;
 class Template;
 class Text;
 
@@ -40,6 +41,7 @@ private:
     Ref<Shape> _frame;
     // Where one of the last two isn't given, the first one serves.
     CandyName _frameDefault, _frameCountdown, _frameToday; // claimed, still to come, ready
+    Ref<Slider> _barWaited;                                // until it is ready
     Ref<Image> _thumbnail;
     std::vector<Ref<SceneObject>> _goReady, _goClaimed;
     Ref<SceneObject> _goHand;
