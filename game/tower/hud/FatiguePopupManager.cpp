@@ -1,9 +1,7 @@
 #include "game/tower/hud/FatiguePopupManager.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/input/Input.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
@@ -31,7 +29,7 @@ void FatiguePopupManager::onCreate() {
 void FatiguePopupManager::Tired() {
     const bool isEnough = ++fatigueCount >= RemoteConfig::CONFIG().popupTriggerFatigueCount;
     if (!isEnough || hasShownPopupThisSession) return;
-    ShowPopup().forget();
+    callAfter(0.5f, &Self::ShowPopup);
 }
 
 static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popup) {
@@ -45,15 +43,9 @@ static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popu
         placement);
 }
 
-// Whoever pushes the stick is asked once he rests: a window would take it from him. Nobody is who has reached the roof,
-// or jumped, meanwhile, or who reads something else.
-Task<> FatiguePopupManager::ShowPopup() {
-    constexpr float breath = 0.8f; // seconds without a touch: he may be about to jump
-    for (float calm = 0; calm < breath; calm = Input::isBusy() ? 0 : calm + gameClock.deltaTime) {
-        co_await nextFrame();
-        if (fatigueSystem->CurrentFatigueLevel() == FatigueLevel::None) co_return;
-    }
-    if (!::PopupManager::Count()) ForceShowPopup();
+// Nobody is asked who has reached the roof, or let go, just after he grew tired, or who reads something else.
+void FatiguePopupManager::ShowPopup() {
+    if (fatigueSystem->CurrentFatigueLevel() != FatigueLevel::None && !::PopupManager::Count()) ForceShowPopup();
 }
 
 void FatiguePopupManager::ForceShowPopup() {

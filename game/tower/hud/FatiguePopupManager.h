@@ -1,7 +1,6 @@
 // Offers a tired player some minutes without tiring, for a video.
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/task/Task.h"
 
 class Template;
 
@@ -22,7 +21,7 @@ public:
 private:
     void onCreate() override;
     void Tired();
-    Task<> ShowPopup();
+    void ShowPopup();
 
     Ref<Template> _popupTemplate; // carries a UIPopupConfirm
     std::string _popupTitle;
