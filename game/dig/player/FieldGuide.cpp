@@ -60,6 +60,10 @@ void FieldGuide::onFrame() {
     const Ref<RideHome> ride = get<RideHome>();
     if (here.y < lawn || (ride && ride->IsOn()) || Moment::isOn()) return; // he has found it, or is celebrated for it
     if (InField(here) == here) return;                                     // on something that stands in the field
+    if (HandHint::IsAnyPointing() && !_told) { // to something better; who strikes on wants to dig
+        _told = here;
+        return;
+    }
     UINotificationText::Push(_words);
     if (HopsIn()) return Tutorial_Arrow_Manager::StopLeadingTo(_goal);
     Lead(false); // it is where the words mean

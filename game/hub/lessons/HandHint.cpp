@@ -22,6 +22,7 @@ DESCRIBE(HandHint) {
 
 void HandHint::Learned() {
     if (_comes != Comes::EachTime && !IsLearned()) preferences().setInt(Key(), 1);
+    _callsAtOnce = false;
     Rest();
 }
 
@@ -55,17 +56,17 @@ void HandHint::onFirstFrame() {
 }
 
 bool HandHint::WaitsForArrows() const {
-    if (IsPointing() && _idle > 0) return false; // they wait until he has seen it
+    if (_callsAtOnce || (IsPointing() && _idle > 0)) return false; // they wait until he has seen it
     if (_comes == Comes::AfterArrows) return true;
     return !IsInWindow() && ((_comes == Comes::EachTime && !_stick) || _isReminder);
 }
 
 bool HandHint::IsLater() const {
-    if (Calling && Calling.get() != this && Calling->_patience <= _patience) return true;
+    if (Calling && Calling.get() != this && Calling->Patience() <= Patience()) return true;
     if (WaitsForArrows() && Tutorial_Arrow_Manager::IsPointing()) return true;
     if (Tutorial_Focus_Pointer::IsCalling() || Moment::isOn()) return true;
     if (PopupManager::Count() && !IsInWindow()) return true;
-    const bool isDue = _button && _idle > _patience;
+    const bool isDue = _button && _idle > Patience();
     return (isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) || !IsTime();
 }
 
@@ -77,14 +78,18 @@ void HandHint::onFrame() {
     const bool isLater = IsLater();
     if (isLater) _idle = 0;
     constexpr float points = 6, pause = 6; // seconds, in turn
-    const bool isDue = !isLater && _idle > _patience;
+    const bool isDue = !isLater && _idle > Patience();
     if (isDue && !_isReminder && IsLearned()) return Rest(); // from another hand
     if (isDue && Calling.get() != this) {
         if (Calling) Calling->_hand->setActive(false);
         Calling = this;
     }
     if (!isDue && Calling.get() == this) Calling = nullptr;
-    _hand->setActive(isDue && std::fmod(_idle - std::max(_patience, 0.f), points + pause) < points);
+    _hand->setActive(isDue && std::fmod(_idle - std::max(Patience(), 0.f), points + pause) < points);
+    if (!_callsAtOnce || !IsPointing()) return;
+    constexpr float breath = 0.3f; // seconds
+    Tutorial_Arrow_Manager::Stop();
+    Tutorial_Arrow_Manager::Rest(breath);
 }
 
 void HandHint::onDisable() {

@@ -15,8 +15,8 @@ public:
     void Learned();                  // also when the player has found another way
     void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
     void ShowWhile(bool isUseful);
-    void RemindSoon();                              // there is something new to do with what he has learned
-    bool IsReminder() const { return _isReminder; } // he has learned it
+    void RemindSoon();                         // there is something new to do with what he has learned
+    void CallAtOnce() { _callsAtOnce = true; } // until he follows, and before anything else leads him
     static bool IsAnyPointing();
     static bool IsAnyPointingToIdler(); // not while he is on his way
 
@@ -39,6 +39,7 @@ private:
     bool WaitsForArrows() const;
     bool IsInWindow() const { return _isInWindow || _popup; } // else windows hide it
     void Rest();
+    float Patience() const { return _callsAtOnce ? -1 : _patience; }
     std::string Key() const { return "Learned_" + _lesson; }
 
     std::string _lesson; // remembered by this name
@@ -49,7 +50,8 @@ private:
     float _idle = 0;
     Ref<Button> _button; // one of them, or none: then others tell when it is Learned
     Ref<Joystick> _stick;
-    bool _isReminder = false;
+    bool _isReminder = false; // he has learned it
+    bool _callsAtOnce = false;
     Ref<Popup> _popup;
     bool _isInWindow = false; // one that is no Popup; or over all windows
 };

@@ -4,6 +4,7 @@
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetCraftingSystem.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/HandHint.h"
 
 namespace DiggerMode::Pet {
 
@@ -29,6 +30,13 @@ void BigPetBadge::onCreate() {
 void BigPetBadge::Look() {
     const auto canGrow = [](const PetInstanceData& pet) { return PetCraftingSystem::CanCraft(pet.UUID); };
     _hasNews = PetData::Current().BetterAtHome() || std::ranges::any_of(PetData::GetAllPets(), canGrow);
+}
+
+void BagOnLawn::onFirstFrame() {
+    HudByDepth::onFirstFrame();
+    StaticBus<EventPetGachaResult>::Subscribe(this, [this] {
+        if (PetData::Current().BetterAtHome()) _hand->CallAtOnce();
+    });
 }
 
 } // namespace DiggerMode::Pet

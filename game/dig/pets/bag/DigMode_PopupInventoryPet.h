@@ -27,9 +27,11 @@ class BigPetBadge : public RewardBadge {
     bool _hasNews = false;
 };
 
-// On the same button: an empty bag is of no use to anybody.
+// On the same button: an empty bag is of no use to anybody. Who hatches a better pet than those that go along is called
+// there before anything else.
 class BagOnLawn : public Character::UI::HudByDepth {
     COMPONENT(BagOnLawn, HudByDepth)
+    void onFirstFrame() override;
     bool IsUseful() const override { return !PetData::GetAllPets().empty() && HudByDepth::IsUseful(); }
 };
 

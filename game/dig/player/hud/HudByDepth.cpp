@@ -1,13 +1,12 @@
 #include "game/dig/player/hud/HudByDepth.h"
 
-#include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/hub/lessons/HandHint.h"
 
 namespace DiggerMode::Character::UI {
 
-DESCRIBE(HudByDepth) { FIELDS(_onLawn, _news, _hand, _callsFromEarth) }
+DESCRIBE(HudByDepth) { FIELDS(_onLawn, _news, _hand) }
 
 void HudByDepth::onFirstFrame() {
     _depth = World::findByTag<Movement::DepthTracker>("Player");
@@ -23,16 +22,11 @@ bool HudByDepth::IsOnLawn() const {
 bool HudByDepth::IsAtMarket() const {
     return IsOnLawn() && !(_depth && _ground && _ground->field().isOpen(_depth->object().position()));
 }
-bool HudByDepth::IsNearCup() const {
-    constexpr float hall = 14; // metres over the bottom
-    const Ref<EarthCut> earth = EarthCut::present();
-    return earth && _depth && earth->depth() - _depth->CurrentDepth() < hall;
-}
 bool HudByDepth::IsUseful() const { return IsOnLawn() == _onLawn || (_news && _news->active()); }
 
 void HudByDepth::onFrame() {
     ShownWhenUseful::onFrame();
-    const bool isFree = IsAtMarket() || (_callsFromEarth && !IsNearCup() && !(_hand && _hand->IsReminder()));
+    const bool isFree = IsAtMarket();
     if (_hand && std::exchange(_isFree, isFree) != isFree) _hand->ShowWhile(isFree);
 }
 

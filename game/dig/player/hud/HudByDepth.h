@@ -12,18 +12,17 @@ class HudByDepth : public ShownWhenUseful {
     COMPONENT(HudByDepth, ShownWhenUseful)
 protected:
     bool IsUseful() const override;
+    void onFirstFrame() override;
+
+    Ref<HandHint> _hand; // taps it at the market
 
 private:
-    void onFirstFrame() override;
     void onFrame() override;
     bool IsOnLawn() const;
     bool IsAtMarket() const;
-    bool IsNearCup() const;
 
     bool _onLawn = false;
-    Ref<SceneObject> _news;       // its badge
-    Ref<HandHint> _hand;          // taps it at the market
-    bool _callsFromEarth = false; // the first time it does so down there, too, but not where the cup waits
+    Ref<SceneObject> _news; // its badge
     Ref<Movement::DepthTracker> _depth;
     Ref<TerrainRuntime> _ground;
     bool _isFree = true;
