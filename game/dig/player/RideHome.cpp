@@ -9,6 +9,7 @@
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/Leap.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/market/pets/PetFollower.h"
 
 namespace DiggerMode::Character {
 
@@ -73,6 +74,8 @@ vec3 RideHome::PlaceInShaft(float height) const {
 void RideHome::onAfterFrame() {
     if (!IsOn()) return;
     time += gameClock.deltaTime;
+    // They wait at home, where the earth lies cut open before them.
+    for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->StayAway();
     if (time < cheers + rises) return Rise();
     const float way = (time - cheers - rises) / flies;
     way < 1 ? Fly(way) : Land();
