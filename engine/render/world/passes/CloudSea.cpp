@@ -12,6 +12,10 @@ const char* const puffSource = R"(
 uniform sampler2D puffs;  // height, slopes
 uniform vec4 sea;         // how high above the eye; size; how much of it is there
 const vec2 across = vec2(110.0, 610.0), high = vec2(21.0, 26.0); // metres of small and large puffs
+
+// 1 high above them; -1 far below, where they bulge downwards. Near them they are so flat that no puff reaches past the
+// eye: it would hang there like a cloth.
+float side() { return clamp(-sea.x / (24.0 * sea.y), -1.0, 1.0); }
 )";
 
 const char* const vertexSource = R"(
@@ -23,7 +27,7 @@ void main() {
     // As smooth as the net is wide there, or far puffs would jump up and down while the eye moves.
     vec2 level = log2(max(spoke.z * 0.055 / sea.y * 256.0 / across, 1.0));
     vec2 rise = vec2(textureLod(puffs, at / across.x, level.x).r, textureLod(puffs, at / across.y, level.y).r);
-    vPlace = vec3(way.x, sea.x + sea.y * (dot(rise, high) - 24.0), way.y);
+    vPlace = vec3(way.x, sea.x + sea.y * side() * (dot(rise, high) - 24.0), way.y);
     gl_Position = toClip * vec4(vPlace, 1.0);
     gl_Position.z = min(gl_Position.z, gl_Position.w * 0.99999); // goes on beyond what the camera sees else
 }
@@ -40,6 +44,8 @@ void main() {
     if (dot(vec2(small.r, large.r), high) < (1.0 - sea.z) * (high.x + high.y)) discard; // opens into banks
     float distance = length(vPlace);
     vec3 way = vPlace / distance;
+    // Far off the large puffs count, or the small ones would lie there like scales.
+    small = mix(small, vec3(0.6, 0.5, 0.5), 0.75 * smoothstep(100.0, 450.0, distance / sea.y));
     // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
     float among = smoothstep(0.004, 0.03, milk.w);
@@ -47,8 +53,10 @@ void main() {
     if (leftBefore(vPlace) < 0.14 + 0.86 * grain) discard;
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
-    s.color = mix(foot, top, smoothstep(0.1, 0.7, small.r));
-    s.normal = normalize(vec3(-slope.x, 1.0, -slope.y));
+    float sunny = 0.72 + 0.28 * side(); // lit from above
+    s.color = mix(foot, top, sunny * smoothstep(0.1, 0.7, mix(small.r, large.r, 0.4)));
+    slope *= abs(side());
+    s.normal = normalize(vec3(-slope.x, sea.x < 0.0 ? 1.0 : -1.0, -slope.y));
     s.place = vPlace;
     s.occlusion = 0.5 + 0.5 * smoothstep(0.0, 0.6, small.r);
     s.gloss = s.glow = s.metal = 0.0;
@@ -71,8 +79,8 @@ std::vector<float> makePuffs() {
     constexpr float crisp = 9;
     std::vector<float> heights(tileSize * tileSize);
     Random chance(5);
-    for (int i = 0; i < 70; i++) {
-        float radius = chance.range(0.07f, 0.15f) * tileSize;
+    for (int i = 0; i < 80; i++) {
+        float size = chance.range(0.0f, 1.0f), radius = (0.05f + 0.13f * size * size) * tileSize; // few large ones
         vec2 middle{chance.range(0.0f, float(tileSize)), chance.range(0.0f, float(tileSize))};
         ivec2 from(glm::floor(middle - radius)), to(glm::ceil(middle + radius));
         for (int y = from.y; y <= to.y; y++)
@@ -161,7 +169,7 @@ void CloudSea::draw(const View& view, const Look& look) {
     shader.set("sea", vec4(look.cloudHeight - view.position.y, look.cloudSize, look.clouds, 0));
     shader.set("top", decoded(look.cloudTop));
     shader.set("foot", decoded(look.cloudFoot));
-    setFaces(Faces::All); // the eye may be inside a puff
+    setFaces(Faces::All); // the eye may be below
     net.bind();
     auto [first, count] = sectorsIn(view);
     drawIndexed(count * sectorIndices, first * sectorIndices);
