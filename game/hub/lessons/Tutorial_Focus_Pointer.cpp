@@ -114,7 +114,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Both would keep the player from all that the other wants of him.
     const bool isCovered = IsCovered();
     Ref<CanvasGroup> group = ownCanvasGroup(object());
-    group->setAlpha(isCovered ? 0 : 1 - _opening);
+    group->setAlpha(isCovered ? 0 : std::pow(1 - _opening, 3.f)); // its frame cuts through nothing on the way
     group->setBlocksTouches(!isCovered);
     if (std::exchange(_isWaiting, isCovered) && !isCovered) Open();
     const Box lit = Lit();
