@@ -41,7 +41,9 @@ void UIButtonJumpOff::onFrame() {
     constexpr float told = 6; // seconds
     _tired = isFresh ? 0 : _tired + gameClock.deltaTime;
     const bool mustRest = !isFresh && (_tired < told || fatigue->IsRecovering());
-    _hint->ShowWhile(isClimbing && !mustRest);
+    constexpr float points = 4, again = 16; // seconds: his thumb stays at the stick, and the hand hides the wing
+    _called = isClimbing && !mustRest ? _called + gameClock.deltaTime : 0;
+    _hint->ShowWhile(_called > 0 && std::fmod(_called, again) < points);
 }
 void UIButtonJumpOff::Stop() {
     _sequence.kill();

@@ -19,5 +19,6 @@ private:
 
     Ref<HandHint> _hint;
     Tween _sequence;
-    float _tired = 0; // seconds
+    float _tired = 0;  // seconds
+    float _called = 0; // seconds that he could jump, and had better
 };
