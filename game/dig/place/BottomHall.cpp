@@ -21,6 +21,11 @@ void BottomHall::onFirstFrame() {
     Impact::expect("coins_jump");
 }
 
+vec3 BottomHall::Middle() const {
+    constexpr vec3 middle{1.1f, 0, 3}; // of its places
+    return _things->position() + _things->rotation() * middle;
+}
+
 void BottomHall::GiveAway() {
     if (!_things->active()) return;
     Impact::play("goal", _cup->position());

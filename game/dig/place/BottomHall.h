@@ -10,7 +10,8 @@ class TerrainRuntime;
 class BottomHall : public Component {
     COMPONENT(BottomHall, Component)
 public:
-    void GiveAway(); // he has come: the cup is his, and the chest springs open
+    void GiveAway();     // he has come: the cup is his, and the chest springs open
+    vec3 Middle() const; // of all that stands there, on the floor
 
 private:
     void onFirstFrame() override;

@@ -51,7 +51,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     OnPaid();
     auto ride = player->get<DiggerMode::Character::RideHome>();
     Ref<BottomHall> hall = object().getBelow<BottomHall>();
-    const bool isSeen = enableAutoTeleport && ride && ride->Begin((hall ? hall->object() : *player).position().y);
+    const bool isSeen = enableAutoTeleport && ride && ride->Begin(hall ? hall->Middle() : player->position());
     if (enableAutoTeleport) ReturnToSurface(*player, isSeen ? resetDelay : 0);
     if (isSeen && hall) hall->GiveAway();
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen

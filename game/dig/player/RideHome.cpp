@@ -27,19 +27,20 @@ void RideHome::onCreate() {
     Impact::expect("goal");
 }
 
-bool RideHome::Begin(float floor) {
+bool RideHome::Begin(vec3 party) {
     Ref<EarthCut> earth = EarthCut::present();
     camera = Camera::main();
     if (!camera || !earth || !earth->isOpen() || shaft.empty()) return false;
     const vec3 place = object().position();
     shaft.push_back(place);
     constexpr float soles = 0.5f, near = 6; // metres below his place; from there he may fall
-    from = place.y, to = std::abs(floor + soles - from) < near ? floor + soles : from;
+    from = place.y, to = std::abs(party.y + soles - from) < near ? party.y + soles : from;
     if (to < from) shaft.push_back({place.x, to, place.z});
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
     toBoth = lookRotation(body + axisUp * (overSoles * 0.6f) - eye.position);
     const vec3 right = eye.rotation * axisRight;
-    toThings = right * glm::dot(eye.position - body, right);
+    constexpr float aside = 1.9f; // metres at most: it's his party
+    toParty = right * glm::clamp(glm::dot(party - place, right), -aside, aside);
     _lift->setActive(true);
     const vec3 size = _cup->localScale();
     _cup->setLocalScale(vec3(0));
@@ -94,7 +95,7 @@ void RideHome::Rise() {
     constexpr float hall = 1.1f, near = 0.15f; // metres that it looks higher; part of the way to him
     const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
     const vec3 from = eye.position * (1 - near * stays * clamp01(time / cheers));
-    const vec3 seen = body + axisUp * (overSoles * 0.6f) + (axisUp * hall + toThings) * stays;
+    const vec3 seen = body + axisUp * (overSoles * 0.6f) + (axisUp * hall + toParty) * stays;
     const quat toHall = lookRotation(seen - from);
     const quat turned = slerp(eye.rotation, toHall, ease(Ease::InOutSine, clamp01(time / turns)));
     camera->setPictureEye(Camera::Eye{place + from, turned});

@@ -9,9 +9,9 @@ namespace DiggerMode::Character {
 class RideHome : public Component {
     COMPONENT(RideHome, Component)
 public:
-    // Right before he is put back to the surface, from a floor at this height, even if he has just dug it away. False
-    // where the earth isn't open to the eye.
-    bool Begin(float floor);
+    // Right before he is put back to the surface, from the floor on which his friends and treasures stand round this
+    // place, even if he has just dug it away. False where the earth isn't open to the eye.
+    bool Begin(vec3 party);
     bool IsOn() const { return time >= 0; }
 
 private:
@@ -36,7 +36,7 @@ private:
     float time = -1;         // seconds since he left the bottom; below 0 he isn't on his way
     Ref<Camera> camera;
     Camera::Eye eye;          // as it was at the bottom, from the lift
-    vec3 toThings{0};         // how far beside him it looked there: to all that waits in the hall
+    vec3 toParty{0};          // how far beside him it looks there
     quat toBoth = noRotation; // from there to the middle of him and his cup
 };
 
