@@ -6,6 +6,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/audio/AudioConfig.h"
@@ -20,13 +21,14 @@
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/RewardLeap.h"
+#include "game/market/goods/SavedUp.h"
 #include "game/market/rewards/SpinPurse.h"
 
 DESCRIBE(LuckyWheelItem) { NEEDED(_thumbnail, _amountText) }
 DESCRIBE(WheelChecker) { NEEDED(_root) }
 DESCRIBE(LuckyWheel) {
     NEEDED(_rotatePivot, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem, _txtBuyGemCost,
-           _txtBuyAmount, _buttonClose, _won, _leap, _place, _goTurning)
+           _txtBuyAmount, _buttonClose, _won, _leap, _place, _goTurning, _saved)
     FIELDS(_items, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase, _rotateDuration, _numRound, _testIndex,
            _rotateCurve, _shakePointer, tolerance, _shakeAngle, _pointerShakeDuration, _pointerShakeEase, _sfxPeg)
 }
@@ -53,6 +55,7 @@ void LuckyWheel::onCreate() {
     // Who has closed the wheel by the end of the video finds the spin in the purse.
     _buttonAdsReward->LateReward = [this] { return [purse = &Purse()] { purse->Add(1); }; };
     Purse().SpinCount().eventValueChanged.add(this, &LuckyWheel::UpdateGUI);
+    Game::DataCurrency::Get(CurrencyType::Gem).eventValueChanged.add(this, &LuckyWheel::UpdateGUI);
     Init();
 }
 void LuckyWheel::LoadItems() { _items = _rotatePivot->getAllBelow<LuckyWheelItem>(); }
@@ -78,6 +81,10 @@ void LuckyWheel::UpdateGUI() {
     _txtSpinLeft->setText(format("{0}", spins));
     _txtBuyAmount->setText(format("{0}", table.SpinCount()));
     _txtBuyGemCost->setText(table.GemCost());
+    const bool canPay = Game::DataCurrency::Get(CurrencyType::Gem).value() >= table.GemCostConverted();
+    _btnBuyGem->get<Shape>()->setCandy(canPay ? "sky" : "stone"); // a press still leads to gems
+    _saved->Show(CurrencyType::Gem, table.GemCostConverted());
+    _saved->object().setActive(!canPay);
 }
 
 // Not while it turns already, or is about to go.

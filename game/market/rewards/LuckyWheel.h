@@ -15,6 +15,7 @@
 class AudioConfig;
 class Button;
 class Image;
+class SavedUp;
 class SpinPurse;
 class Text;
 class UIButtonAdsReward;
@@ -90,6 +91,7 @@ private:
     Ref<UIButtonAdsReward> _buttonAdsReward;
     Ref<Button> _btnBuyGem;
     Ref<Text> _txtBuyGemCost, _txtBuyAmount;
+    Ref<SavedUp> _saved; // on that button, while he can't pay
     Ref<Button> _buttonClose;
     float _rotateDuration = 5; // seconds
     int _numRound = 5;         // full turns on the way to the reward
