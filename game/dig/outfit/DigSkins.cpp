@@ -1,6 +1,7 @@
 #include "game/dig/outfit/DigSkins.h"
 
 #include "engine/base/Log.h"
+#include "game/dig/outfit/HeldModel.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/goods/PurchaseMoment.h"
@@ -56,7 +57,7 @@ static Task<> showOff(Ref<DigMode_CharacterSkin_Config> skin) {
     using CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated;
     BroadcastCharacterSkinUpdated(skin);
     Moment::play(purchaseMoment(skin->SortOrder() / 3), {.words = skin->Name});
-    co_await Moment::over();
+    co_await HeldModel::FreeHands();
     BroadcastCharacterSkinUpdated(Factory_DigMode_CharacterSkin::GetCurrent());
 }
 void DigMode_CharacterSkin_Config::Celebrate() const { showOff(Factory_DigMode_CharacterSkin::Get(ID)).forget(); }

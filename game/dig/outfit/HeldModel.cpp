@@ -1,10 +1,22 @@
 #include "game/dig/outfit/HeldModel.h"
 
+#include "engine/scene/World.h"
+#include "game/hub/moments/Moment.h"
+
 DESCRIBE(HeldModel) { FIELDS(positionOffset, rotationOffset, scale) } // each tool has a word for attachPoint
 
 void HeldModel::onCreate() {
     if (!attachPoint) attachPoint = &object();
     _model.onLoaded.add(this, &HeldModel::SetupModel);
+}
+
+Task<> HeldModel::FreeHands() {
+    const Ref<SceneObject> player = World::findByTag("Player");
+    const Ref<HeldModel> hand = player ? player->getBelow<HeldModel>() : nullptr;
+    const Ref<SceneObject> tool = hand ? hand->CurrentModel() : nullptr;
+    if (tool) tool->setActive(false);
+    co_await Moment::over();
+    if (tool) tool->setActive(true);
 }
 
 void HeldModel::SetupModel(const Ref<SceneObject>& model) {

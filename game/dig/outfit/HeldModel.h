@@ -1,11 +1,13 @@
 // The model of a tool in somebody's hand.
 #pragma once
 #include "engine/assets/AssetLoad.h"
+#include "engine/task/Task.h"
 
 class HeldModel : public Component {
     COMPONENT(HeldModel, Component)
 public:
     Ref<SceneObject> CurrentModel() const { return _model.model(); }
+    static Task<> FreeHands(); // the player's, while he is portrayed
     bool IsModelLoaded() const { return bool(CurrentModel()); }
     void SetupModel(const Ref<SceneObject>& model); // puts it into the hand
     void SetAttachPoint(Ref<SceneObject> point) { attachPoint = point, SetupModel(CurrentModel()); }

@@ -18,7 +18,7 @@ void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero
     for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {
         const float heading = own + turn, room = free(middle, heading, Layers::mask({"Ground", "Terrain"}));
         const float sun = place.sunny * dot(fromEuler(0, heading, 0) * axisForward, SceneLook::now().toSun);
-        const float good = room + free(middle, heading, Physics::everything) + sun;
+        const float good = room + freeView(middle, heading) + sun;
         if (good < best + 0.5f) continue;
         best = good;
         reach = room;
@@ -26,14 +26,31 @@ void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero
     }
 }
 
-// Trees are no walls, but better beside the way. Whoever looks from afar looks over everything.
+constexpr float far = 8; // metres; whoever looks from there looks over everything
+
 float MomentEye::free(vec3 middle, float heading, LayerMask walls) const {
-    constexpr float far = 8, size = 0.3f, least = 2.2f; // metres
+    constexpr float size = 0.3f, least = 2.2f; // metres
     if (place.distance > far) return place.distance;
     const vec3 way = fromEuler(0, heading, 0) * vec3(0, place.height, place.distance);
     const CastHit wall =
         Physics::castSphere(middle, size, normalized(way), glm::length(way), walls, World::findByTag("Player"));
     return wall ? std::max(wall.distance, least) : place.distance;
+}
+
+// Each free way to him, or to a pet beside him, is worth a metre.
+float MomentEye::freeView(vec3 middle, float heading) const {
+    constexpr float size = 0.3f; // metres
+    if (place.distance > far) return 0;
+    const quat ahead = fromEuler(0, heading, 0);
+    const vec3 eye = middle + ahead * vec3(0, place.height, place.distance);
+    float all = 0;
+    for (const float aside : {-2.2f, -1.1f, 0.f, 1.1f, 2.2f}) {
+        const vec3 from = middle + ahead * axisRight * aside, way = eye - from;
+        const CastHit thing = Physics::castSphere(from, size, normalized(way), glm::length(way), Physics::everything,
+                                                  World::findByTag("Player"));
+        all += thing ? 0 : 1;
+    }
+    return all;
 }
 
 void MomentEye::show(vec3 middle, float way) {

@@ -25,6 +25,7 @@ public:
 
 private:
     float free(vec3 middle, float heading, LayerMask walls) const;
+    float freeView(vec3 middle, float heading) const;
 
     Place place;
     float yaw = 0, reach = 0;
