@@ -93,16 +93,14 @@ bool ZTL_AI_Task_Condition_TakeOff::Holds() {
 }
 void ZTL_AI_Task_Action_TakeOff::OnStart() {
     _left = gameRandom.range(_durationRange);
-    _hasFlown = false;
     AI()->Character()->RandomRocketFactor();
 }
 TaskStatus ZTL_AI_Task_Action_TakeOff::OnUpdate() {
+    if ((_left -= gameClock.deltaTime) <= 0) return TaskStatus::Success;
     if (AI()->Character()->IsFlightInProgress()) {
-        _hasFlown = true;
         AI()->Input().MoveVector = vec3(0);
         return TaskStatus::Running;
     }
-    if (_hasFlown || (_left -= gameClock.deltaTime) <= 0) return TaskStatus::Success;
     if (AI()->TargetTrans) MoveTo(AI()->TargetTrans->position(), 0.2f, true);
     return AI()->TargetTrans ? TaskStatus::Running : TaskStatus::Failure;
 }

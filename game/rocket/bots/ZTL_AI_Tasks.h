@@ -94,15 +94,14 @@ class ZTL_AI_Task_Condition_TakeOff : public ZTL_AI_Task_Condition {
     COMPONENT(ZTL_AI_Task_Condition_TakeOff, ZTL_AI_Task_Condition)
     bool Holds() override;
 };
-// To the runway, up and back: whoever is in the air begins nothing else. Then the next one comes.
+// To the runway, up and back, again and again.
 class ZTL_AI_Task_Action_TakeOff : public ZTL_AI_Task_Action {
     COMPONENT(ZTL_AI_Task_Action_TakeOff, ZTL_AI_Task_Action)
     void OnStart() override;
     TaskStatus OnUpdate() override;
 
-    vec2 _durationRange{10, 60}; // seconds in which he may begin
+    vec2 _durationRange{10, 60}; // seconds
     float _left = 0;
-    bool _hasFlown = false;
 };
 
 // ---- pets ----
