@@ -121,6 +121,20 @@ TEST_F(FocusTest, WhoeverFollowsTheArrowToWhatLiesBehindTheEyeIsNotSentBack) {
     }
 }
 
+TEST_F(FocusTest, AnArrowBesideThePlayerNeverPointsAtHim) {
+    World::instantiate(Template::fromText("eye", R"(
+        /Eye: { tag: MainCamera, position: [0, 3, -6], Camera: {} }
+        /Egg: { position: [-1.1, 0.5, 0], BoxCollider: {} }
+    )"));
+    Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
+    shop->setPosition({-20, 0, 0});
+    Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
+    run(1);
+    const Ref<SceneObject> arrow = World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside");
+    ASSERT_TRUE(arrow && arrow->active());
+    EXPECT_LT(arrow->position().x, 0) << "on the side of the shop, though an egg stands there";
+}
+
 TEST_F(FocusTest, ArrowsLeadRoundAWallAndNoneStandsOverIt) {
     World::instantiate(Template::fromText("eye", R"(
         /Eye: { tag: MainCamera, position: [0, 3, -10], Camera: {} }

@@ -80,7 +80,8 @@ void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingI
         const CastHit hit = Physics::castSphere(view.position, size, normalized(sight), glm::length(sight));
         return hit ? 1 - hit.distance / glm::length(sight) : 0;
     };
-    if (covered(isRight) > 0 && covered(!isRight) == 0) isRight = !isRight;
+    constexpr float level = 0.5f; // on his other side, one that lies flatter would point at him
+    if (std::abs(way.x) < level && covered(isRight) > 0 && covered(!isRight) == 0) isRight = !isRight;
     const vec3 place = right * (isRight ? beside : -beside);
     const float away = 0.1f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     const float nearer = std::clamp(covered(isRight), 0.4f, 0.75f); // to the eye, so that nothing hides it
