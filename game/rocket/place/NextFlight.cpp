@@ -24,10 +24,8 @@ void NextFlight::onFirstFrame() {
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) StartAnew();
     });
-    ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] {
-        StartAnew();
-        _vain = patience - soon; // he sees what a pet is good for
-    });
+    // He sees what a pet is good for: with rockets, or in the air if he has collected enough.
+    ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
 }
 void NextFlight::LookRound() {
     _others.clear();

@@ -15,7 +15,7 @@ private:
     void onAfterFrame() override;
     bool IsDue() const override;
     void LookRound(); // in a new space
-    void StartAnew(); // after a flight, or with better pets
+    void StartAnew(); // after a flight
     bool IsHigher() const;
     bool IsFollowing() const;
     float AsideOfOthers(vec3 rocket) const;
