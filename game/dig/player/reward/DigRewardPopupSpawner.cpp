@@ -21,7 +21,15 @@ void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount)
                                               comesAlong ? &object() : nullptr);
     if (!popup) return;
     LetCoinsFly(rewardAmount, position);
-    if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount);
+    if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount, Size());
+}
+
+// The deeper he gets without a way home, the larger they are.
+float DigRewardPopupSpawner::Size() {
+    constexpr float largest = 1.6f, many = 25; // factor; times
+    constexpr float lawn = -1;                 // metres
+    paid = object().position().y > lawn ? 0 : paid + 1;
+    return lerp(1, largest, std::min(float(paid) / many, 1.f));
 }
 
 vec3 DigRewardPopupSpawner::Jitter() const {

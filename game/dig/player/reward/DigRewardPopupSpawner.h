@@ -15,6 +15,7 @@ public:
 
 private:
     void onFirstFrame() override;
+    float Size(); // of the next number
     vec3 Jitter() const;
     void LetCoinsFly(double amount, vec3 from) const;
 
@@ -24,6 +25,7 @@ private:
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
     int preloadCount = 5;
+    int paid = 0; // times since he was on the lawn
 };
 
 } // namespace DiggerMode::Character::UI

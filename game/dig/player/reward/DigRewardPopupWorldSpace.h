@@ -10,13 +10,13 @@ namespace DiggerMode::Character::UI {
 class DigRewardPopupWorldSpace : public Component, public SpawnListener {
     COMPONENT(DigRewardPopupWorldSpace, Component)
 public:
-    void SetReward(double rewardAmount); // and begins
+    void SetReward(double rewardAmount, float size = 1); // and begins
     void OnSpawn() override;
     void OnDespawn() override { sequence.kill(); }
 
 private:
     void onCreate() override;
-    void PlayAnimation();
+    void PlayAnimation(float size);
 
     Ref<Text> rewardText; // the first one below when not given, like the group
     Ref<CanvasGroup> canvasGroup;
