@@ -28,6 +28,7 @@ vec3 BottomHall::Middle() const {
 
 void BottomHall::GiveAway() {
     if (!_things->active()) return;
+    parties++;
     Impact::play("goal", _cup->position());
     _cup->setActive(false);
     if (!_chest->active()) return;
@@ -52,9 +53,10 @@ void BottomHall::onFrame() {
 }
 
 void BottomHall::Invite() const {
-    auto place = _guests.begin();
-    for (const Ref<DiggerMode::NPC::Dweller>& one : World::findAll<DiggerMode::NPC::Dweller>(true))
-        if (one->IsFriend() && place != _guests.end()) (*place++)->setModel(one->get<ModelRenderer>()->model());
+    std::vector<Ref<DiggerMode::NPC::Dweller>> friends = World::findAll<DiggerMode::NPC::Dweller>(true);
+    std::erase_if(friends, [](const auto& one) { return !one->IsFriend(); });
+    for (size_t place = 0; place < std::min(friends.size(), _guests.size()); place++)
+        _guests[place]->setModel(friends[(place + parties) % friends.size()]->get<ModelRenderer>()->model());
 }
 
 void BottomHall::Arrange(vec3 middle, float ahead) {

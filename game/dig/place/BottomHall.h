@@ -25,5 +25,6 @@ private:
     std::vector<Ref<ModelRenderer>> _guests;
     Ref<SceneObject> _player;
     Ref<TerrainRuntime> _ground;
-    float heading = 0; // of the eye that they are turned to
+    float heading = 0;  // of the eye that they are turned to
+    size_t parties = 0; // so far: each has others in front
 };
