@@ -49,7 +49,7 @@ void Tutorial_Focus_Pointer::Construct() {
     // A window is dark all round already, and shows what its button is for.
     const bool isInWindow = _options.uiTarget && _options.uiTarget->object().getAbove<Popup>();
     _dark->setAlpha(_options.isTip ? 0 : isInWindow ? 0.4f : 1);
-    for (const Ref<Button>& button : _btnCloses) button->object().setActive(!_options.isTip && !_options.canWait);
+    for (const Ref<Button>& button : _btnCloses) button->object().setActive(!_options.isTip);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
     Open();
@@ -110,7 +110,6 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (_options.focusType == FocusType::ScreenTarget && !(_options.uiTarget && _options.uiTarget->object().active()))
         return Stop(false);
     if (_options.isTip && _options.dismissOnClickOutside && !_tween.active() && GoesOn()) return Stop(true);
-    if (_options.canWait && IsPutOff()) return Stop(false);
     // Both would keep the player from all that the other wants of him.
     const bool isCovered = IsCovered();
     Ref<CanvasGroup> group = ownCanvasGroup(object());
@@ -139,13 +138,6 @@ bool Tutorial_Focus_Pointer::GoesOn() const {
     return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
         return touch.began && !_focusTransform->contains(touch.position);
     });
-}
-bool Tutorial_Focus_Pointer::IsPutOff() const {
-    constexpr float noticed = 1.5f; // seconds
-    return _seen > noticed &&
-           (Input::steering() != vec2(0) || std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
-                return !_focusTransform->contains(touch.position);
-            }));
 }
 bool Tutorial_Focus_Pointer::IsCovered() const {
     if (Moment::isOn()) return true;

@@ -30,7 +30,6 @@ struct TutorialFocusOptions {
     vec2 handOffset{0};
     bool dismissOnClickFocusBox = false; // the touch ends it; otherwise it goes on to the target
     bool dismissOnClickOutside = false;
-    bool canWait = false;              // whoever would rather do something else ends it, undone
     bool isTip = false;                // all round it stays bright, and can be used
     std::function<void()> onCompleted; // the player has done it
 };
@@ -73,8 +72,7 @@ private:
     void Open(); // onto its target
     void Stop(bool isCompleted);
     void ShowMessage();
-    bool GoesOn() const; // past a tip
-    bool IsPutOff() const;
+    bool GoesOn() const;    // past a tip
     bool IsCovered() const; // its target lies below a popup
     Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);

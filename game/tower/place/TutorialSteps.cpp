@@ -135,16 +135,12 @@ void Tutorial_Egg::Begin() {
     MRV_Static::OnClimbStarted.add(this, [this] {
         if (!IsHandlable()) return;
         Tutorial_Arrow_Manager::Stop();
-        _hasShownBag = false;
         if (IsPhase(1)) NextPhase();
     });
     MRV_Static::OnHeightChanged.add(this, &Self::OnHeightChanged);
     MRV_Static::JumpOffFromLadder.add(this, &Self::OnJumpedOff);
     StaticBus<Event_Gacha_Popup_Opened>::Subscribe(this, [this] { OnPopupOpened(); });
-    StaticBus<Event_Gacha_Popup_Closed>::Subscribe(this, [this] {
-        _hasShownBag = false;
-        CheckPhase5();
-    });
+    StaticBus<Event_Gacha_Popup_Closed>::Subscribe(this, [this] { CheckPhase5(); });
     callEvery(1.5f, &Self::CheckPhase5);
 }
 
@@ -191,13 +187,11 @@ void Tutorial_Egg::OnPopupOpened() {
     if (canPayForEgg() || Phase() > 3) DataTutorial::Phase(Type()).setValue(canPayForEgg() ? 4 : 3);
 }
 void Tutorial_Egg::CheckPhase5() {
-    const bool isBusy = Input::isBusy() || PopupManager::Count() > 0 || Tutorial_Focus_Pointer::IsFocusing() ||
+    const bool isBusy = PopupManager::Count() > 0 || Tutorial_Focus_Pointer::IsFocusing() ||
                         (MRV_Static::TessarPlayer && MRV_Static::TessarPlayer->IsClimbing());
     if (!IsHandlable() || isBusy) return;
     if (IsPhase(4)) SkipEgg(); // he has closed the window before his egg had opened
-    if (!IsPhase(5)) return;
-    if (!std::exchange(_hasShownBag, true)) return StaticBus<Event_MRV_Inventory_Focus>::Post();
-    if (!Tutorial_Arrow_Manager::IsPointing()) PointToLadder(); // he would rather climb
+    if (IsPhase(5)) StaticBus<Event_MRV_Inventory_Focus>::Post();
 }
 
 // ---- the next tower ----

@@ -72,7 +72,6 @@ private:
     float _height = 0; // of his last jump, as above
     double _coinReward = 0;
     bool _animatedJumpOff = false; // in this climb
-    bool _hasShownBag = false;     // since his last climb
 };
 
 // With ten cups, arrows to the pad that leads to other towers, or worlds to dig in: once.

@@ -34,7 +34,6 @@ void BagButtonLesson::Show() {
         .uiTarget = get<Rect>(),
         .extendSize = {75, 50},
         .showHand = true,
-        .canWait = type == Egg,
         .onCompleted = [type] { DataTutorial::NextPhase(type); },
     });
 }
