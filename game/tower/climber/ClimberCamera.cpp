@@ -145,13 +145,11 @@ void ClimberCamera::ShowWay() {
 
 // He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs.
 void ClimberCamera::Show(const FootWay& way) {
-    constexpr float aside = 45, toStall = 35; // degrees
-    const bool isStall = way.view == FootWay::View::ToStall, isFromStall = way.view == FootWay::View::FromStall;
-    OrbitRig::Ring ring = isFromStall ? _beforeStalls : isStall ? _overBeds : walking;
+    constexpr float aside = 45; // degrees
+    const bool isStall = way.view == FootWay::View::ToStall;
+    OrbitRig::Ring ring = way.view == FootWay::View::FromStall ? _beforeStalls : isStall ? _overBeds : walking;
     if (way.ahead < -aside) ring.aim.x *= -1;
-    // The stall that he leaves stands whole behind him, not cut off before the eye.
-    const float turn = isFromStall ? std::copysign(toStall, way.ahead) : 0;
-    TurnTo(ring, way.ahead - turnOf(ring) - turn);
+    TurnTo(ring, way.ahead - turnOf(ring));
 }
 
 void ClimberCamera::onFrame() {
