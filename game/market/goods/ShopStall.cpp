@@ -19,11 +19,12 @@ static vec3 placeOf(const Ref<SceneObject>& player) { return player ? player->po
 
 Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
     constexpr float often = 0.1f, slow = 0.2f; // seconds; metres in each of them
+    constexpr int looks = 6;
     const auto isLedPast = [&] {
         const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
         return place && goal && !goal->isBelow(*place);
     };
-    while (isLedPast()) {
+    for (int i = 0; i < looks && isLedPast(); i++) {
         const vec3 from = placeOf(player);
         co_await seconds(often);
         if (glm::distance(placeOf(player), from) <= slow) break;

@@ -17,7 +17,8 @@ class ShopStall : public Component {
 public:
     void OnPlayerEnter();
     void OnPlayerExit();
-    // Who follows arrows to somewhere else may only brush a place. He means it when he stops.
+    // Who follows arrows to somewhere else may only brush a place. He means it when he stops, or
+    // is still there a moment later.
     static Task<> Arrival(Ref<SceneObject> player, Ref<SceneObject> place);
 
 protected:

@@ -146,20 +146,25 @@ TEST_F(GoodsTest, AStallOpensOverNoOtherWindow) {
     }
 }
 
-TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedOnlyWhenHeStops) {
+TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedWhenHeStopsOrStays) {
     const Ref<SceneObject> way = World::instantiate(Template::fromText("way", R"(
         /Player: { tag: Player }, /Elsewhere: { position: [90, 0, 0] }
     )"));
     const Ref<SceneObject> player = way->find("Player");
     Tutorial_Arrow_Manager::PointTo(player, way->find("Elsewhere"), 1);
     const Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall");
-    for (bool stops : {false, true}) {
+    struct Visit {
+        bool stops;
+        int frames;
+        bool isAsked;
+    };
+    for (Visit visit : {Visit{false, 30, false}, {true, 30, true}, {false, 60, true}}) {
         spades->OnPlayerEnter();
-        for (int i = 0; i < 120; i++) {
-            if (!stops) player->setPosition(player->position() + vec3(0.1f, 0, 0));
+        for (int i = 0; i < visit.frames; i++) {
+            if (!visit.stops) player->setPosition(player->position() + vec3(0.1f, 0, 0));
             run(1 / 60.0);
         }
-        EXPECT_EQ(PopupManager::Count(), stops);
+        EXPECT_EQ(PopupManager::Count(), visit.isAsked) << visit.stops << " " << visit.frames;
         spades->OnPlayerExit();
         run(1);
     }
