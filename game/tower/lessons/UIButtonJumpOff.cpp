@@ -36,7 +36,6 @@ void UIButtonJumpOff::onFrame() {
     const Ref<ClimbFatigueSystem> fatigue = player->get<ClimbFatigueSystem>();
     const bool isFresh = fatigue->CurrentFatigueLevel() == FatigueLevel::None;
     const bool isClimbing = player->get<ClimbController>()->IsClimbing();
-    isFresh&& isClimbing ? _sequence.play() : _sequence.rewind();
     // At first he is told to rest. If he climbs on all the same, he had better jump.
     constexpr float told = 6; // seconds
     _tired = isFresh ? 0 : _tired + gameClock.deltaTime;

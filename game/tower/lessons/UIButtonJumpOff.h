@@ -1,5 +1,5 @@
-// The button that lets go of a ladder. It pulses when newcomers should press it, and a hand presses it until they have:
-// not while they have to rest.
+// The button that lets go of a ladder. It pulses when newcomers should press it, until they have. A hand presses it,
+// too: not while they have to rest.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/core/ui/UIButtons.h"
