@@ -32,7 +32,7 @@ struct Look {
     Color fogColor;
     float fogOwnColor = 0; // 0: far things take the colour of the sky behind them, 1: fogColor
 
-    // A sea of clouds, seen from above. Its puffs rise up to 23 m higher, times their size.
+    // A sea of clouds, seen from above. Its puffs rise up to 23 m higher, far off up to 93, times their size.
     float clouds = 0; // share that is there: with less than 1 it opens into banks
     float cloudHeight = 0, cloudSize = 1;
     Color cloudTop = Color::hex(0xFFFFFF), cloudFoot = Color::hex(0xB9C8F2);

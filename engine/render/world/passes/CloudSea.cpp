@@ -11,7 +11,14 @@ constexpr float steepest = 16; // slope of the tile, as high as it is wide
 const char* const puffSource = R"(
 uniform sampler2D puffs;  // height, slopes
 uniform vec4 sea;         // how high above the eye; size; how much of it is there
-const vec2 across = vec2(110.0, 610.0), high = vec2(21.0, 26.0); // metres of small and large puffs
+const vec4 across = vec4(110.0, 287.0, 610.0, 2330.0); // metres of ripples, puffs, hills and whole banks
+const float highPuff = 21.0, highHill = 26.0;
+
+// Ripples on a calm sea here, hills of large puffs there, or it would look like one pattern.
+float bankAt(float height) { return smoothstep(0.42, 0.85, height); }
+float riseAt(float ripple, float puff, float hill, float bank) {
+    return highPuff * mix(0.3 * ripple, puff, bank) + highHill * hill * mix(0.35, 1.0, bank);
+}
 
 // 1 high above them; -1 far below, where they bulge downwards. Near them they are so flat that no puff reaches past the
 // eye: it would hang there like a cloth.
@@ -25,9 +32,12 @@ out vec3 vPlace;
 void main() {
     vec2 way = spoke.xy * spoke.z, at = (way + eye.xz) / sea.y;
     // As smooth as the net is wide there, or far puffs would jump up and down while the eye moves.
-    vec2 level = log2(max(spoke.z * 0.055 / sea.y * 256.0 / across, 1.0));
-    vec2 rise = vec2(textureLod(puffs, at / across.x, level.x).r, textureLod(puffs, at / across.y, level.y).r);
-    vPlace = vec3(way.x, sea.x + sea.y * side() * (dot(rise, high) - 24.0), way.y);
+    vec4 level = log2(max(spoke.z * 0.055 / sea.y * 256.0 / across, 1.0));
+    float bank = bankAt(textureLod(puffs, at / across.w, level.w).r);
+    float rise = riseAt(textureLod(puffs, at / across.x, level.x).r, textureLod(puffs, at / across.y, level.y).r,
+                        textureLod(puffs, at / across.z, level.z).r, bank);
+    rise += 70.0 * bank * max(side(), 0.0) * smoothstep(250.0, 900.0, spoke.z); // mountains on the horizon
+    vPlace = vec3(way.x, sea.x + sea.y * side() * (rise - 24.0), way.y);
     gl_Position = toClip * vec4(vPlace, 1.0);
     gl_Position.z = min(gl_Position.z, gl_Position.w * 0.99999); // goes on beyond what the camera sees else
 }
@@ -40,25 +50,29 @@ uniform vec3 top, foot;
 
 void main() {
     vec2 at = (vPlace.xz + eye.xz) / sea.y;
-    vec3 small = texture(puffs, at / across.x).rgb, large = texture(puffs, at / across.y).rgb;
-    if (dot(vec2(small.r, large.r), high) < (1.0 - sea.z) * (high.x + high.y)) discard; // opens into banks
+    vec3 ripple = texture(puffs, at / across.x).rgb, puff = texture(puffs, at / across.y).rgb;
+    vec3 hill = texture(puffs, at / across.z).rgb;
+    float bank = bankAt(texture(puffs, at / across.w).r);
+    float rise = riseAt(ripple.r, puff.r, hill.r, bank) / (highPuff + highHill);
+    if (rise < 1.0 - sea.z) discard; // opens into banks
     float distance = length(vPlace);
     vec3 way = vPlace / distance;
     // Far off the large puffs count, or the small ones would lie there like scales.
-    small = mix(small, vec3(0.6, 0.5, 0.5), 0.75 * smoothstep(100.0, 450.0, distance / sea.y));
+    ripple = mix(ripple, vec3(0.6, 0.5, 0.5), 0.75 * smoothstep(100.0, 450.0, distance / sea.y));
     // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
     float among = smoothstep(0.004, 0.03, milk.w);
     if (distance < among * (beforeMilk + 9.0 + 3.0 * grain)) discard;
     if (leftBefore(vPlace) < 0.14 + 0.86 * grain) discard;
-    vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
+    vec2 slope = 32.0 * (highPuff * mix(0.3 * (ripple.gb - 0.5) / across.x, (puff.gb - 0.5) / across.y, bank) +
+                         highHill * (hill.gb - 0.5) / across.z * mix(0.35, 1.0, bank));
     Surface s;
     float sunny = 0.72 + 0.28 * side(); // lit from above
-    s.color = mix(foot, top, sunny * smoothstep(0.1, 0.7, mix(small.r, large.r, 0.4)));
+    s.color = mix(foot, top, sunny * smoothstep(0.1, 0.6, rise));
     slope *= abs(side());
     s.normal = normalize(vec3(-slope.x, sea.x < 0.0 ? 1.0 : -1.0, -slope.y));
     s.place = vPlace;
-    s.occlusion = 0.5 + 0.5 * smoothstep(0.0, 0.6, small.r);
+    s.occlusion = 0.5 + 0.5 * smoothstep(0.0, 0.5, rise);
     s.gloss = s.glow = s.metal = 0.0;
     s.softness = s.skylit = 1.0;
     s.sunlit = 0.6 + 0.4 * farShadowAt(vPlace, s.normal); // light wanders through clouds into every shadow
