@@ -44,7 +44,7 @@ class NPCWanderState : public State {
             npc.ChangeState(NPCStateType::Climb);
         else if (npc.StateTimer > 15 || (hasArrived && !npc.AlwaysClimb()))
             npc.ChangeState(NPCStateType::Idle);
-        else if (hasArrived || stuckTimer > 1)
+        else if (hasArrived || stuckTimer > 3)
             ChooseTarget();
     }
     void ChooseTarget() {
@@ -120,7 +120,7 @@ class NPCCelebrateState : public State {
     }
     void Update() override {
         if (npc.StateTimer > 1) Play("Cheer");
-        if (npc.StateTimer > 4) npc.ChangeState(NPCStateType::Descend);
+        if (npc.StateTimer > 3) npc.ChangeState(NPCStateType::Descend);
     }
     void Exit() override { Play("Ground"); }
     void Play(AnimationName state) {
