@@ -65,12 +65,15 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
                              int(i), room.shownAt(reach)});
         }
     }
+    const auto isOne = [](const Sign& a, const Sign& b) { // a badge hangs on its board
+        return a.canvas == b.canvas || glm::distance(a.center, b.center) < std::max(a.radius, b.radius);
+    };
     std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
     const auto below = std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
     // Nearer ones first, as those that are hidden themselves hide nothing.
     for (auto near = below.begin(); near != signs.begin();)
         for (auto far = signs.begin(), nearer = --near; far != nearer; far++)
-            if (far->canvas != nearer->canvas) far->part *= lerp(1.f, besides(far->shown, nearer->shown), nearer->part);
+            if (!isOne(*far, *nearer)) far->part *= lerp(1.f, besides(far->shown, nearer->shown), nearer->part);
     std::vector<StandingSign> standing;
     for (const Sign& sign : signs)
         standing.push_back({sign.center, sign.radius, sign.canvas->onTop(),
