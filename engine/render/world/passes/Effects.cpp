@@ -96,6 +96,7 @@ constexpr float onGround = 0.3f; // metres before the cut that leave out what li
 void Effects::begin(const View& newView, vec4 newFront) {
     view = newView;
     front = newFront;
+    alongCut = lookRotation(-vec3(front));
     seen = Frustum(view);
     decals.clear();
     cards.clear();
@@ -126,7 +127,8 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
     float nearer = isBehindEarth ? 0 : std::min(towards, distance * 0.6f);
     center += toEye / distance * nearer;
     size *= 1 - nearer / distance; // looks as large as before
-    quat facing = view.rotation * angleAxis(turn, axisForward);
+    const bool isOnCut = front != vec4(0) && isLeftOut(center, 0);
+    const quat facing = (isOnCut ? alongCut : view.rotation) * angleAxis(turn, axisForward);
     vec3 right = facing * vec3(size.x / 2, 0, 0), up = facing * vec3(0, size.y / 2, 0);
     quad(behind ? decals : cards, center, right, up, paint);
 }

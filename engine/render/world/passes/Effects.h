@@ -49,6 +49,7 @@ private:
 
     View view;
     vec4 front{0};
+    quat alongCut = noRotation; // of cards upon it, which would lean into the earth and end in a straight edge
     Frustum seen{view};
     std::vector<Quad> decals, cards, sorted;
     std::vector<std::pair<float, uint32_t>> order; // of the cards, far ones first
