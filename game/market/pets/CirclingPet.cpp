@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "game/hub/walking/PlayersRoom.h"
 #include "game/market/pets/PetPlaces.h"
 
 DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _orbitSpeed) }
@@ -18,6 +19,10 @@ vec3 CirclingPet::middle(const SceneObject& place) const {
     return here + away * (_orbitRadius * room() + between);
 }
 vec3 CirclingPet::Goal(const SceneObject& place) {
+    const vec3 goal = Wish(place);
+    return Owner()->IsPlayer() ? goal + outOfPlayersRoom(goal, false) : goal; // nor do they ever hide him
+}
+vec3 CirclingPet::Wish(const SceneObject& place) {
     const float height = place.position().y;
     const float rise = height - std::exchange(_lastTargetHeight, height);
     _circles = IsHigh(place);

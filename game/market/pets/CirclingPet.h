@@ -19,6 +19,7 @@ protected:
 private:
     vec3 Goal(const SceneObject& place) override;
     vec3 Direction(const SceneObject& place) const override;
+    vec3 Wish(const SceneObject& place); // whatever is seen of him
     float room() const;
     vec3 middle(const SceneObject& place) const;
     float _orbitAngle = 0; // degrees
