@@ -27,20 +27,21 @@ vec3 skyColor(vec3 direction) {
     return color + sun.rgb * (0.05 * pow(glow, 6.0) + 0.12 * pow(glow, 60.0));
 }
 
-// How much fog and cloud there is: little round the hero.
+// How much fog there is: little round the hero.
 float fogginess(vec3 place) { return mix(0.125, 1.0, smoothstep(1.5, 5.0, length(place - heroMiddle.xyz))); }
 
 // Clouds that somebody climbs or falls through lie below him, and are thin towards the sky: from 0 there to 1.
 float mistAt(vec3 way) { return 1.0 - smoothstep(-0.25, 0.55, way.y); }
-vec3 milkColor(vec3 way) { return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb * 1.2, mistAt(way)); }
+vec3 milkColor(vec3 way) { return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb, mistAt(way)); }
 
-// What is left of things there. Whoever is looked at stays in sight, and the sky counts as not too far, or it would
-// vanish at the first touch.
+// What is left of things there. Whoever is looked at stays in sight, a hole in the clouds shows what he falls to, and the
+// sky counts as not too far, or it would vanish at the first touch.
 const float beforeMilk = 11.0; // metres
 float leftInMilk(vec3 place) {
     if (milk.w <= 0.0) return 1.0;
-    float left = exp(-milk.w * fogginess(place) * clamp(length(place) - beforeMilk, 0.0, 24.0));
-    return mix(mix(0.85, 0.25, mistAt(normalize(place))), 1.0, left);
+    float aside = smoothstep(12.0, 40.0, length(place.xz - heroMiddle.xz));
+    float left = exp(-milk.w * aside * clamp(length(place) - beforeMilk, 0.0, 24.0));
+    return mix(mix(0.85, 0.6, mistAt(normalize(place))), 1.0, left);
 }
 vec3 milky(vec3 color, vec3 place) {
     if (milk.w <= 0.0) return color;

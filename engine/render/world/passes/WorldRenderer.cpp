@@ -109,7 +109,7 @@ void WorldRenderer::fillFrame(const Shot& shot) {
     frame.skyMiddle = vec4(decoded(look.skyMiddle), 0);
     frame.skyHorizon = vec4(decoded(look.skyHorizon), 0);
     frame.skyBelow = vec4(decoded(look.below()), 0);
-    frame.milk = vec4(decoded(mix(look.cloudFoot, look.cloudTop, 0.7f)), 0.3f * look.milk);
+    frame.milk = vec4(decoded(mix(look.cloudFoot, look.cloudTop, 0.5f)), 0.3f * look.milk);
     frame.fog = vec4(decoded(look.fogColor), look.fogDensity);
     frame.fogStart = vec4(look.fogStart, 0, look.reflections, 0);
     frame.grassDark = vec4(decoded(look.grassDark), look.grassHangs);
