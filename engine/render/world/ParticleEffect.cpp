@@ -7,7 +7,7 @@
 
 DESCRIBE(ParticleStream) {
     FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
-    FIELDS(ring, gravity, drag, spin, sizes, glow, cools, tinted, flat, stretch, follows, isHeros, lights)
+    FIELDS(ring, gravity, drag, spin, sizes, faces, glow, cools, tinted, flat, stretch, follows, isHeros, lights)
 }
 DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
@@ -84,8 +84,8 @@ void ParticleEffect::emit(uint16_t number, int count) {
             heading = normalized(vec3(out.x, 0, out.z) * glm::length(vec2(heading.x, heading.z)) + axisUp * heading.y);
         }
         p.velocity = heading * chance.range(stream.speed) * scale;
-        p.axis = normalized(chance.inSphere() + vec3(0, 0.01f, 0));
-        p.angle = chance.range(0.0f, 360.0f);
+        p.axis = stream.faces ? axisForward : normalized(chance.inSphere() + vec3(0, 0.01f, 0));
+        p.angle = stream.faces ? 0 : chance.range(0.0f, 360.0f);
         p.spin = chance.range(-stream.spin, stream.spin);
         p.life = std::max(chance.range(stream.life), 0.01f);
         p.size = chance.range(stream.size);
@@ -193,7 +193,8 @@ void ParticleEffect::drawThing(const Particle& p, const Shown& shown, const View
     // Right before the eye, smoke and flying earth would hide everything.
     const float most = view.heightAt(glm::distance(shown.place, view.position)) / 4;
     const float size = std::min(shown.size, most / meshes[p.stream]->longest);
-    mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
+    const quat front = streams[p.stream].faces ? lookRotation(view.position - shown.place) : noRotation;
+    mat4 matrix = glm::mat4_cast(front * angleAxis(p.angle, p.axis));
     for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
     const float radius = size * meshes[p.stream]->longest / 2;
     matrix[3] = vec4(besideHero(shown.place, radius, p.age, view), 1);

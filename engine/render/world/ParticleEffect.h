@@ -24,6 +24,7 @@ struct ParticleStream {
     float drag = 0;      // share of the speed lost in a second
     float spin = 0;      // degrees a second, at most
     vec3 sizes{1, 1, 0}; // factors at birth, half-way and the end
+    bool faces = false;  // things turn their front to the eye, and stand upright when they don't spin
     float glow = 0;
     std::optional<Color> cools; // burns out: its colour turns into this one, and glows no more
     float tinted = 1;           // how much of the effect's tint they take on
