@@ -50,8 +50,7 @@ void RaceBar::PlaceMarker(Ref<SceneObject> character, float height, float metres
     if (found == characterMarkers.end()) return;
     const Ref<Rect> track = useSliderFillForPositioning ? markersContainer : get<Rect>();
     const float part = clamp01(invertVerticalPosition ? 1 - height : height);
-    found->place = track->size().y * (part - 0.5f);
-    found->marker->get<Rect>()->setAnchoredY(found->place + markerVerticalOffset);
+    found->marker->get<Rect>()->setAnchoredY(track->size().y * (part - 0.5f) + markerVerticalOffset);
     found->marker->UpdateHeightText(metres, format);
     if (found->isPlayer) CountMarks(metres);
 }

@@ -24,7 +24,6 @@ protected:
         Ref<SceneObject> character;
         Ref<CharacterMarkerUI> marker;
         bool isPlayer = false;
-        float place = 0; // on the bar, from its middle upwards
     };
     // None for who takes part already.
     Ref<CharacterMarkerUI> AddMarker(Ref<SceneObject> character, bool isPlayer);

@@ -35,6 +35,7 @@ void DepthDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
     Ref<Movement::IDepthTracker> tracker = character ? character->get<Movement::IDepthTracker>() : nullptr;
     Ref<CharacterMarkerUI> marker = tracker ? AddMarker(character, isPlayer) : nullptr;
     if (!marker) return;
+    marker->ShowHeightText(false); // places tell enough
     tracker->OnDepthChanged.add(marker.get(), [self = Ref<Self>(this), character](float depth) {
         if (self) self->UpdateCharacterDepth(character, depth);
     });
@@ -43,15 +44,6 @@ void DepthDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
 
 void DepthDisplayUI::UpdateCharacterDepth(Ref<SceneObject> character, float depth) {
     PlaceMarker(character, 1 - depth / std::max(1.f, maxDepth), depth, depthFormat);
-}
-
-void DepthDisplayUI::onAfterFrame() {
-    constexpr float rival = 40, player = 72; // units; whoever stands closer to one of them goes without a label
-    for (size_t i = 1; i < characterMarkers.size(); i++)
-        characterMarkers[i].marker->ShowHeightText(
-            std::none_of(characterMarkers.begin(), characterMarkers.begin() + ptrdiff_t(i), [&](const auto& above) {
-                return std::abs(above.place - characterMarkers[i].place) < (above.isPlayer ? player : rival);
-            }));
 }
 
 } // namespace DiggerMode::Character::UI

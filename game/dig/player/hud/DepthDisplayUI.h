@@ -14,7 +14,6 @@ public:
 
 private:
     void onCreate() override;
-    void onAfterFrame() override;
     void ShowGround();
     void ShowEarth(const EarthLook& earth);
 
