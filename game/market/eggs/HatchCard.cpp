@@ -73,9 +73,9 @@ void HatchCard::Close() {
     if (std::exchange(_isClosed, true)) return;
     _sequence.kill();
     if (_eggs->IsModeAuto()) return CompleteGacha();
-    Leaving();
     const Ref<Rect> card = RootRectTrans();
     const GachaTimes& times = _eggs->Times();
+    Leaving(times.GachaCloseDuration() + _restDuration);
     _sequence = sequence()
                     .append(anchoredAxisTo(card, Axis::Y, -card->size().y, times.GachaCloseDuration())
                                 .ease(times.GachaCloseCurve()))

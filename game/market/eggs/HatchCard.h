@@ -23,7 +23,7 @@ public:
 
     void ButtonClose_OnClick();    // before the card is there, it knocks at the egg
     void ButtonStopAuto_OnClick(); // the card that is shown is the last one, and closes by itself
-    Event<> Leaving;
+    Event<float> Leaving;          // seconds until it is over
 
 private:
     void onFrame() override;

@@ -199,7 +199,7 @@ void HatchStage::FlyToCenterManual(const Ref<SceneObject>& pet, vec3 start) {
     Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }
 // All that are there leap at the player and past him, as the card leaves the picture. The last is seen until the end.
-void HatchStage::DropPet() {
+void HatchStage::DropPet(float duration) {
     constexpr float nearer = 0.35f; // part of its distance that is left
     Ref<SceneObject> pet;
     if (!TryGetPet(pet)) return;
@@ -207,11 +207,10 @@ void HatchStage::DropPet() {
     const Ref<Camera> camera = HatchCamera::GetCamera();
     const vec3 eye = camera->object().position();
     const vec3 below = camera->object().up() * (2 * _petDistance * std::tan(glm::radians(camera->fieldOfView() / 2)));
-    const GachaTimes& times = Eggs().Times();
     const auto leap = [&](const Ref<SceneObject>& one) {
         Tween::killAll(one);
         const vec3 past = eye + (one->position() - below - eye) * nearer;
-        return tween(moveTo(one, past, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
+        return tween(moveTo(one, past, duration, Space::World).ease(Eggs().Times().GachaCloseCurve()));
     };
     _flight = leap(pet);
     for (const AssetLoad& load : _family)

@@ -73,7 +73,7 @@ private:
     void PeekOut();
     void ShowPet();
     void DropFamily();
-    void DropPet();
+    void DropPet(float duration);
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
