@@ -58,7 +58,7 @@ void BuriedMoney::Collect(Ref<SceneObject> collector) {
     if (const auto figure = finder ? finder->getBelow<DiggerAnimationController>() : nullptr) figure->Cheer();
     if (const auto pets = finder ? finder->getBelow<DigMode_PetContainer>() : nullptr) pets->ShareJoy();
     if (Ref<Camera> camera = Camera::main())
-        flyToWallet(currency, rewardAmount, camera->toScreen(seen), CurrencySpreadMode::Random);
+        flyToWallet(currency, rewardAmount, camera->toScreen(place), CurrencySpreadMode::Random);
     DestroyItem();
 }
 

@@ -20,7 +20,7 @@ void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount)
     Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, position + spawnOffset + Jitter(), noRotation,
                                               comesAlong ? &object() : nullptr);
     if (!popup) return;
-    LetCoinsFly(rewardAmount, position);
+    LetCoinsFly(rewardAmount);
     if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount, Size());
 }
 
@@ -39,17 +39,11 @@ vec3 DigRewardPopupSpawner::Jitter() const {
     return {x, y, effectRandom.range(-r, r)};
 }
 
-// They lie to the right of where they begin. Who leaps after a blast to that side would be lost among them: they begin
-// so far to the left of him then.
-void DigRewardPopupSpawner::LetCoinsFly(double amount, vec3 from) const {
+void DigRewardPopupSpawner::LetCoinsFly(double amount) const {
     Ref<Camera> camera = Camera::main();
     if (!camera) return;
     guarded("the fly-in of a dig's coins", [&] {
-        constexpr float clearly = 0.04f, left = 0.3f; // parts of the picture's width
-        const float width = camera->view().pixels.x;
-        vec3 start = camera->toScreen(object().position());
-        if (camera->toScreen(from).x - start.x > clearly * width) start.x -= left * width;
-        flyToWallet(CurrencyType::Coin, amount, start, CurrencySpreadMode::Random);
+        flyToWallet(CurrencyType::Coin, amount, camera->toScreen(object().position()), CurrencySpreadMode::Random);
     });
 }
 

@@ -17,7 +17,7 @@ private:
     void onFirstFrame() override;
     float Size(); // of the next number
     vec3 Jitter() const;
-    void LetCoinsFly(double amount, vec3 from) const;
+    void LetCoinsFly(double amount) const;
 
     Ref<Template> popupPrototype; // carries a DigRewardPopupWorldSpace; without one nothing is shown
     vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
