@@ -25,19 +25,20 @@ void DigRewardPopupWorldSpace::OnSpawn() {
 
 void DigRewardPopupWorldSpace::SetReward(double rewardAmount, float size) {
     if (rewardText) rewardText->setText(format(rewardFormat, UtilsNumber::Format(rewardAmount)));
+    if (canvasGroup) canvasGroup->object().setLocalScale(vec3(size));
     OnSpawn();
-    PlayAnimation(size);
+    PlayAnimation();
 }
 
-void DigRewardPopupWorldSpace::PlayAnimation(float size) {
+void DigRewardPopupWorldSpace::PlayAnimation() {
     const float way = glm::length(moveDirection);
     const vec3 rise = way > 0.00001f ? moveDirection / way * moveDistance : vec3(0);
     sequence = ::sequence();
-    sequence.append(scaleTo(&object(), size, scaleInDuration).ease(scaleInEase));
+    sequence.append(scaleTo(&object(), 1, scaleInDuration).ease(scaleInEase));
     sequence.join(moveTo(&object(), object().localPosition() + rise, lifetime).ease(moveEase));
     if (animateFade && canvasGroup)
         sequence.insert(fadeStartTime, fadeTo(canvasGroup, 0, std::max(0.f, lifetime - fadeStartTime)).ease(fadeEase));
-    sequence.insert(fadeStartTime, scaleTo(&object(), size * scaleOutEnd, scaleOutDuration).ease(scaleOutEase));
+    sequence.insert(fadeStartTime, scaleTo(&object(), scaleOutEnd, scaleOutDuration).ease(scaleOutEase));
     sequence.endWith(this).onComplete([this] { SpawnPool::Despawn(&object()); });
 }
 

@@ -16,7 +16,7 @@ public:
 
 private:
     void onCreate() override;
-    void PlayAnimation(float size);
+    void PlayAnimation();
 
     Ref<Text> rewardText; // the first one below when not given, like the group
     Ref<CanvasGroup> canvasGroup;
