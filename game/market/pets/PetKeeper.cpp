@@ -104,8 +104,9 @@ void PetKeeper::SetLock(const std::string& uuid, bool isLocked) {
     Changed();
 }
 bool PetKeeper::DeletePet(std::string uuid) {
-    leave(uuid);
-    if (!RemoveSingle(uuid)) return false;
+    if (!IsPetValid(uuid)) return false;
+    UnequipPet(uuid);
+    RemoveSingle(uuid);
     Changed();
     return true;
 }
