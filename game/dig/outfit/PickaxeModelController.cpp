@@ -18,8 +18,8 @@ void PickaxeModelController::onFirstFrame() {
 }
 
 void PickaxeModelController::LoadCurrentPickaxe() {
-    const bool isPlayer = CVK_Character::IsPlayer(object());
-    LoadPickaxeModel(isPlayer ? PickaxeFactory::GetCurrent() : PickaxeFactory::GetRandom());
+    if (!CVK_Character::IsPlayer(object())) return LoadPickaxeModel(PickaxeFactory::GetRandom());
+    if (const Ref<PickaxeConfig> pickaxe = PickaxeFactory::GetCurrent()) pickaxe->Equip(); // which tells this one, too
 }
 void PickaxeModelController::LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe) {
     if (pickaxe && pickaxe != std::exchange(currentConfig, pickaxe)) Show(pickaxe->AssetReference);
