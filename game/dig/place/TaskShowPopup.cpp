@@ -59,7 +59,8 @@ Task<> TaskShowPopup::OfferPet() {
           .OnConfirm = [pet = _petConfig] { watchFor(pet); },
           .OnRefuse = [] { AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ConfirmPet_Refuse); },
           .IsAds = true},
-         _petConfig});
+         _petConfig,
+         true});
 }
 
 void TaskShowPopup::Tick() {
