@@ -68,6 +68,10 @@ void CharacterManager::ShowFaceFromRight() {
     _facing = -halfToEye.front();
     ShowFace();
 }
+void CharacterManager::ShowWholeFace() {
+    constexpr float nearlyToEye = 156; // degrees
+    if (IsResting()) targetAngle = characterCamera->euler().y + nearlyToEye;
+}
 
 // For the largest balloon at his mouth, which would grow through whatever stands there.
 bool CharacterManager::HasRoom(float heading) const {

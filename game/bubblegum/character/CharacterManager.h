@@ -30,6 +30,7 @@ public:
     void ForceRotation();
     void ShowFace();          // who stands turns half to the eye, where there is room, until his next step
     void ShowFaceFromRight(); // ... rather with what he holds on the left of the picture
+    void ShowWholeFace();     // ... more so, with nothing at his mouth
     // The model looks where the camera does; let go, it stays as it is turned until the next step.
     void SetLockToCamera(bool lock);
 

@@ -1,7 +1,6 @@
 #include "game/bubblegum/chewing/OnwardEye.h"
 
 #include "engine/base/Clock.h"
-#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -39,6 +38,7 @@ void OnwardEye::onFrame() {
     if (_eye->IsTurned()) _looksUntil = 0, _restsSince = INFINITY; // a finger has the last word
     ComeRound();
     if (!rests && std::exchange(_isLooking, false)) GoAlong();
+    if (_isLooking && _full == 0) hero->ShowWholeFace();
     if (!rests || gameClock.time < _looksFrom || gameClock.time >= std::exchange(_looksUntil, 0)) return;
     if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
 }
@@ -51,11 +51,11 @@ void OnwardEye::LookDown() {
     if (std::exchange(_seenFromAir, goal) != goal) _eye->LookOnTo(*goal, false);
 }
 
-// Pushed straight on, he runs where he is led.
+// Pushed straight on, he runs to what he was shown.
 void OnwardEye::GoAlong() {
     _eye->Leave();
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (goal && hero->IsRunning()) _eye->LookOnTo(*goal, false);
+    const Ref<SceneObject> next = Next();
+    if (next && hero->IsRunning()) _eye->LookOnTo(*next, false);
 }
 
 // Once in each rest, as it takes a while.
@@ -68,7 +68,7 @@ void OnwardEye::ComeRound() {
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
-    _eye->LookOnTo(next, _full > 0, Selling::BubbleSellingGameLogic::IsPlayerAtAny());
+    _eye->LookOnTo(next, _full > 0, _isDone); // what he is done with still stands beside him
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
 }
