@@ -29,17 +29,17 @@ public:
 protected:
     void onFirstFrame() override;
     virtual bool IsTime() const { return true; } // for it, besides all that it waits for anyway
+    virtual float Patience() const { return _callsAtOnce ? -1 : _patience; } // seconds without a touch
     bool IsPointing() const { return _hand->active(); }
+    bool IsLearned() const;
 
 private:
     void onFrame() override;
     void onDisable() override;
-    bool IsLearned() const;
     bool IsLater() const; // something else comes first
     bool WaitsForArrows() const;
     bool IsInWindow() const { return _isInWindow || _popup; } // else windows hide it
     void Rest();
-    float Patience() const { return _callsAtOnce ? -1 : _patience; }
     std::string Key() const { return "Learned_" + _lesson; }
 
     std::string _lesson; // remembered by this name

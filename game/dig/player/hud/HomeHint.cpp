@@ -16,9 +16,10 @@ void HomeHint::onAfterFrame() {
     if (IsPointing()) _shown += gameClock.deltaTime;
 }
 
-bool HomeHint::IsTime() const {
-    constexpr float deep = 15, enough = 6; // metres; seconds
-    return _depth->CurrentDepth() > deep && _shown < enough;
+float HomeHint::Patience() const {
+    constexpr float deep = 15, enough = 6, early = 1.2f; // metres; seconds
+    const bool isEarly = !IsLearned() && _shown < enough && _depth->CurrentDepth() > deep;
+    return isEarly ? early : HandHint::Patience();
 }
 
 } // namespace DiggerMode::Character::UI

@@ -1,4 +1,4 @@
-// The hand at the way home: once a trip, and only from where the trip was worth it.
+// The hand at the way home. From where the trip was worth it a newcomer sees it early, once a trip.
 #pragma once
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/hub/lessons/HandHint.h"
@@ -10,7 +10,7 @@ class HomeHint : public HandHint {
     void onFirstFrame() override;
     void onEnable() override { _shown = 0; } // the way home shows anew with each trip
     void onAfterFrame() override;
-    bool IsTime() const override;
+    float Patience() const override;
 
     Ref<Movement::DepthTracker> _depth;
     float _shown = 0; // seconds
