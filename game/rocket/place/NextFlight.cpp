@@ -34,13 +34,15 @@ void NextFlight::LookRound() {
 }
 void NextFlight::StartAnew() {
     _before = _rockets = Data_ZTL::Rocket().value();
-    _vain = _time = 0;
+    _vain = 0;
 }
 
-bool NextFlight::IsHigher() const {
-    constexpr double clearly = 1.4;
-    constexpr float enough = 45; // seconds: who has so many already needs minutes for that
-    return _rockets > _before * (_time > enough ? 1 : clearly);
+// With clearly more rockets than last time, or at once if the field would need minutes for that: flights pay, too.
+bool NextFlight::IsReady() const {
+    constexpr double clearly = 0.4, soon = 60; // part of what he had; rockets that he takes in less than a minute
+    const double wanted = clearly * _before;
+    const double each = ZTL_Static::BoostFactor.value() + Factory_ZTL_Space::Current()->UsualBoost();
+    return _rockets - _before > wanted || wanted > soon * each;
 }
 
 // From one rocket on to the next, also past others that lie on his way.
@@ -55,9 +57,8 @@ void NextFlight::onAfterFrame() {
     if (std::exchange(_rockets, rockets) != rockets) _vain = IsFollowing() ? patience - soon : 0;
     if (PopupManager::Count()) return;
     _vain += gameClock.deltaTime;
-    _time += gameClock.deltaTime;
     const bool isOld = std::fmod(_vain, patience) < gameClock.deltaTime; // he hasn't seen what it meant
-    if (IsHigher())
+    if (IsReady())
         object().setPosition(space->Airport()->Pointer()->position());
     else if (_vain < patience || isOld ||
              glm::distance(object().position(), ZTL_Static::Player->object().position()) > far)
@@ -92,5 +93,5 @@ vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) const {
 
 bool NextFlight::IsDue() const {
     const bool isBusy = PopupManager::Count() || ZTL_Static::Player->Character()->IsFlightInProgress();
-    return Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !isBusy && (IsHigher() || _vain >= patience);
+    return Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !isBusy && (IsReady() || _vain >= patience);
 }

@@ -1,5 +1,5 @@
-// Leads whoever doesn't know how to go on: to rockets, and to the runway once they would take him clearly higher. All
-// other visits come first.
+// Leads whoever doesn't know how to go on: to rockets as long as they soon take him clearly higher, or else to the
+// runway. All other visits come first.
 #pragma once
 #include "game/market/goods/FirstVisit.h"
 
@@ -16,12 +16,12 @@ private:
     bool IsDue() const override;
     void LookRound(); // in a new space
     void StartAnew(); // after a flight
-    bool IsHigher() const;
+    bool IsReady() const;
     bool IsFollowing() const;
     float AsideOfOthers(vec3 rocket) const;
     vec3 RocketInSight(const ZTL_RocketSpawner& field) const;
 
     std::vector<Ref<SceneObject>> _others; // on the field, that he could be led to
     double _before = 0, _rockets = 0;      // that he had when he began to collect, and in the last frame
-    float _vain = 0, _time = 0;            // seconds on the field since the last one, and in all
+    float _vain = 0;                       // seconds on the field since the last one
 };
