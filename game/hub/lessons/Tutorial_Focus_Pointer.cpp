@@ -130,17 +130,16 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 
-// Who walks by keys touches nothing, and who can't read waits for something else.
+// Who walks by keys touches nothing.
 bool Tutorial_Focus_Pointer::GoesOn() const {
-    constexpr float read = 4, stale = 7; // seconds
-    if (_seen > stale) return true;
+    constexpr float read = 4; // seconds
     if (_seen > read && Input::steering() != vec2(0)) return true;
     return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
         return touch.began && !_focusTransform->contains(touch.position);
     });
 }
 bool Tutorial_Focus_Pointer::IsCovered() const {
-    if (Moment::isOn()) return true;
+    if (Moment::isOn() || (_options.isTip && UINotificationText::IsShown())) return true;
     const Ref<Popup> top = PopupManager::Top();
     return top && !(_options.uiTarget && _options.uiTarget->object().isBelow(top->object()));
 }

@@ -73,7 +73,7 @@ private:
     void Stop(bool isCompleted);
     void ShowMessage();
     bool GoesOn() const;    // past a tip
-    bool IsCovered() const; // its target lies below a popup
+    bool IsCovered() const; // by a popup or a great moment; a tip by a toast, too
     Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);
 

@@ -36,16 +36,14 @@ Ref<CurrencyBar> Tutorial_FirstCup::FindCupCurrencyBar() const {
 }
 
 Task<> Tutorial_FirstCup::ShowFirstCupTutorial() {
-    constexpr float looksRound = 3.5f; // seconds, from where he has won it
-    co_await nextFrame();              // in which it begins to be celebrated
+    co_await nextFrame(); // in which it begins to be celebrated
     co_await Moment::over();
-    co_await seconds(looksRound);
-    co_await PopupManager::NoneOpen();
     if (DataTutorial::HasShownFirstCupTutorial().value() || !IsTutorialAllowed()) co_return;
     Ref<CurrencyBar> bar = FindCupCurrencyBar();
     if (!bar) co_return; // the next cup tries again
     const Ref<MRV_GameManager> game = World::running<MRV_GameManager>();
     if (game && game->ViewGUI()) ViewHelper::CloseAllViewsExcept(game->ViewGUI());
+    PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);
     Tutorial_Focus_Pointer::Focus({
