@@ -51,7 +51,8 @@ void HatchLessons::OnHatched() {
         .uiTarget = _btnClose->get<Rect>(),
         .message = "Bag is full!\nTap here to delete weak pets.",
         .extendSize = vec2(15),
-        .anchor = MessageAnchor::Left,
+        .messageOffset = {0, -20},
+        .anchor = MessageAnchor::Bottom,
         .showMessage = true,
         .showHand = true,
         .onCompleted =

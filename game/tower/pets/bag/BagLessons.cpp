@@ -75,7 +75,7 @@ void BagLessons::TeachPets() {
         .message =
             std::string(isFirst ? GameConstants::MsgAnnoucementPetCoinFactor : GameConstants::MsgAnnoucementEquipMax),
         .picture = {isFirst ? "templates/tower/lessons/pet_pays" : "templates/tower/lessons/three_pets"},
-        .extendSize = {isFirst ? 0 : 20, 30},
+        .extendSize = {isFirst ? 100 : 75, 35},
         .messageOffset = isFirst ? vec2(-344, -86) : vec2(134, -14),
         .anchor = isFirst ? MessageAnchor::Left : MessageAnchor::Bottom,
         .showMessage = true,
