@@ -167,7 +167,7 @@ void HatchStage::ShowPet() {
                            .game = game};
     _family = family.Call(pet->AssetReference, Eggs().CountOf(*pet) - 1);
     if (!_family.empty())
-        _flight.call([game, pet = _pet.copy(), since = _petJumpDuration] { PetPlayer::Lead(game, pet, since); });
+        _flight.call([game, pet = _pet.copy(), since = JumpDuration()] { PetPlayer::Lead(game, pet, since); });
     Eggs().TellShown(pet);
 }
 void HatchStage::CreateVFX(const PetKind& pet) {
@@ -194,7 +194,7 @@ void HatchStage::FlyToCenterManual(const Ref<SceneObject>& pet, vec3 start) {
     const Bounds body = GetPetBounds(*pet);
     const vec3 feet = vec3(body.center().x, body.min.y, body.center().z) - pet->position();
     const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - feet;
-    _flight = pet->get<PetFollower>()->FlyToCenter(start, target, _petJumpDuration, _petScaleFrom, _petScale, _petTurns,
+    _flight = pet->get<PetFollower>()->FlyToCenter(start, target, JumpDuration(), _petScaleFrom, _petScale, _petTurns,
                                                    Eggs().ShowCurve(), &VibrationManager::LightImpact);
     Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }

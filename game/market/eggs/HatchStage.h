@@ -55,8 +55,9 @@ protected:
         return pet ? pet->get<T>() : nullptr;
     }
     virtual Hatchery& Eggs() const = 0;
-    virtual bool IsPlayerReady() const { return true; } // to look at a pet that he has received
-    void onCreate() override;                           // classes that override it call it first
+    virtual bool IsPlayerReady() const { return true; }             // to look at a pet that he has received
+    virtual float JumpDuration() const { return _petJumpDuration; } // of the pet that comes now
+    void onCreate() override;                                       // classes that override it call it first
     void onDestroy() override;
 
     float _eggPhase1 = 5, _eggPhase2 = 6; // metres ahead, where the egg stands and where it jumps to

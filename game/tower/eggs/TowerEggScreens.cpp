@@ -9,6 +9,7 @@ DESCRIBE(MRV_Gacha_Popup) {}
 DESCRIBE(MRV_Gacha_Manager) {}
 
 bool MRV_Gacha_Manager::IsPlayerReady() const { return !MRV_Static::TessarPlayer || MRV_Static::IsStableOnGround(); }
+float MRV_Gacha_Manager::JumpDuration() const { return Eggs().IsInProgress.value() ? _petJumpDuration : 0.5f; }
 
 void MRV_Gacha_Popup::onCreate() {
     HatchPopup::onCreate();

@@ -24,6 +24,7 @@ public:
 private:
     Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
     bool IsPlayerReady() const override; // he stands on the ground
+    float JumpDuration() const override; // shorter for one that was won elsewhere
 };
 
 namespace MRV_Static {
