@@ -16,9 +16,10 @@ void PetCompany::LoadPet(Ref<PetKind> config, int index) {
     PetPlaces::LoadPet(config, index, _petScale * Pet_Craft_Info::of(crafts, level).PetScale);
 }
 
-// To the right and left by turns. Between them whoever looks from behind sees the character.
+// To the right and left by turns, two of them one offset apart. Between them whoever looks from behind sees the
+// character.
 std::vector<vec3> PetCompany::Formation(int count) const {
     std::vector<vec3> row;
-    for (int i = 0; i < count; i++) row.emplace_back(float(i % 2 ? -1 : 1) * float(i / 2 + 1) * _petOffset, 0, 0);
+    for (int i = 0; i < count; i++) row.emplace_back((i % 2 ? -0.5f : 0.5f) * float(i / 2 + 1) * _petOffset, 0, 0);
     return row;
 }
