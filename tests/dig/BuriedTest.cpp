@@ -121,3 +121,14 @@ TEST_F(BuriedTest, WhatIsTouchedIsTakenOnce) {
     EXPECT_EQ(PetData::GetAllPets().size(), 100);
     EXPECT_EQ(log.errors(), "");
 }
+
+TEST_F(BuriedTest, AFindGoesAlongWithWhoeverFallsWithIt) {
+    Ref<SceneObject> finder = World::instantiate(Template::fromText("finder", "position: [3, 0, 0]"));
+    Ref<SceneObject> find = World::instantiate(Template::load("templates/dig/buried/coin"));
+    find->get<CoinItem>()->Collect(finder);
+    finder->setPosition({3, -5, 0});
+    run(0.4);
+    EXPECT_NEAR(glm::distance(find->position(), finder->position()), 2, 0.5);
+    run(1);
+    EXPECT_FALSE(find);
+}

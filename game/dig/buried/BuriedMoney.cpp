@@ -17,7 +17,7 @@ using DiggerMode::Pet::DigMode_PetContainer;
 
 DESCRIBE(CoinItemConfig) { FIELDS(coinReward, rewardVariation) }
 DESCRIBE(DiamondItemConfig) { FIELDS(gemReward, rewardVariation) }
-DESCRIBE(FindTrick) { FIELDS(model, impact, turns, hops, height) }
+DESCRIBE(FindTrick) { FIELDS(model, impact, turns, height) }
 DESCRIBE(BuriedMoney) {}
 DESCRIBE(CoinItem) {
     NEEDED(_look, _holders)
@@ -37,6 +37,7 @@ int DiamondItemConfig::GetFinalRewardAmount() const {
 void BuriedMoney::Initialize() {
     UndergroundItemBase::Initialize();
     CalculateRewardAmount();
+    Impact::expect(PouredImpact());
 }
 
 void BuriedMoney::ResetItemState() {
@@ -64,15 +65,26 @@ void BuriedMoney::Collect(Ref<SceneObject> collector) {
 
 void BuriedMoney::PlayCollectionEffect(vec3 position) { Impact::play(Trick().impact, position); }
 
+// It goes along with its finder, who mostly falls into his new hole just then. The deeper it lay, the more often it
+// hops over his head; with each hop it pours out what it holds.
 void BuriedMoney::Parade(Tween& end) {
     if (!finder) return;
-    constexpr float soles = 0.5f, rise = 0.5f, leap = 0.3f, stays = 0.35f; // metres; seconds
-    const FindTrick& trick = Trick();
-    const vec3 place = finder->position() + axisUp * (trick.height - soles);
-    end.append(jumpTo(&object(), place, rise, 1, leap, Space::World))
-        .append(jumpTo(&object(), place, rise, trick.hops, leap * float(trick.hops), Space::World))
-        .join(rotateTo(&object(), trick.turns, leap * float(trick.hops), TurnKind::OwnAxes))
-        .interval(stays);
+    constexpr float soles = 0.5f, rise = 0.4f, leap = 0.3f, hop = 0.22f; // metres; seconds
+    constexpr float size = 0.65f;                                        // his face stays free
+    constexpr int mostHops = 4;
+    const int hops = std::max(1, int(std::ceil(Deep() * mostHops)));
+    const vec3 place = axisUp * (Trick().height - soles);
+    object().setParent(finder);
+    end.append(jumpTo(&object(), place, rise, 1, leap)).join(scaleTo(&object(), size, leap));
+    end.append(rotateTo(&object(), Trick().turns, hop * float(hops), TurnKind::OwnAxes));
+    for (int i = 0; i < hops; i++) {
+        const float begin = leap + hop * float(i);
+        end.insert(begin, jumpTo(&object(), place, rise, 1, hop)).callAt(begin + hop / 2, [this] { Pour(); });
+    }
+}
+
+void BuriedMoney::Pour() {
+    Impact::play(PouredImpact(), object().position(), {.figure = finder, .size = lerp(0.9f, 1.4f, Deep())});
 }
 
 void CoinItem::Initialize() {
@@ -83,9 +95,14 @@ void CoinItem::ResetItemState() {
     BuriedMoney::ResetItemState();
     holder.reset();
 }
+// From socks under the lawn to chests at the bottom, larger on the way, and other things in turn.
 void CoinItem::Appear() {
-    static size_t next = 0; // nobody finds the same thing twice in a row
-    if (!holder) _look->setModel(_holders[*(holder = next++ % _holders.size())].model);
+    if (holder) return;
+    static size_t next = 0;
+    const size_t kinds = std::min<size_t>(4, _holders.size()); // that lie equally deep
+    holder = size_t(std::round(Deep() * float(_holders.size() - kinds))) + next++ % kinds;
+    _look->setModel(_holders[*holder].model);
+    _look->object().setLocalScale(vec3(lerp(1.f, 1.3f, Deep())));
 }
 void CoinItem::SetConfig(Ref<Asset> config) {
     if (auto coins = refCast<CoinItemConfig>(config)) SetCoinConfig(coins);

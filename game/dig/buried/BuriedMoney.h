@@ -33,8 +33,7 @@ struct FindTrick {
     std::string model;              // that does so; of coins, what they are kept in
     std::string impact = "pick_up"; // when it is taken
     vec3 turns{0, 360, 0};          // degrees
-    int hops = 1;
-    float height = 2.3f; // metres over his soles
+    float height = 2.3f;            // metres over his soles
 };
 
 // Pays once in a round.
@@ -60,6 +59,9 @@ protected:
     double rewardAmount = 0;
 
 private:
+    const char* PouredImpact() const { return currency == CurrencyType::Gem ? "finds/gems" : "finds/coins"; }
+    void Pour();
+
     bool isCollected = false;
     Ref<SceneObject> finder;
 };
@@ -80,7 +82,7 @@ private:
 
     Ref<CoinItemConfig> coinConfig;
     Ref<ModelRenderer> _look;
-    std::vector<FindTrick> _holders; // all that coins are kept in, in turn
+    std::vector<FindTrick> _holders; // all that coins are kept in, from the lawn to the bottom
     std::optional<size_t> holder;    // none until somebody sees it
 };
 

@@ -25,6 +25,11 @@ void UndergroundItemBase::OnDespawn() {
     ResetItemState();
 }
 
+float UndergroundItemBase::Deep() const {
+    const Ref<EarthCut> earth = EarthCut::present();
+    return earth ? glm::clamp(earth->depthOf(_place.y) / earth->depth(), 0.f, 1.f) : 0;
+}
+
 void UndergroundItemBase::DigOut() {
     if (std::exchange(isDugOut, true)) return;
     for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>())

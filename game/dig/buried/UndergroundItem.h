@@ -57,6 +57,7 @@ public:
 
     void Bury(vec3 place, float tilt) { _place = place, _tilt = tilt, isBuried = true; }
     vec3 Place() const { return _place; }
+    float Deep() const; // 0 right under the lawn, 1 at the bottom
     bool IsTaken() const { return isBeingDestroyed || !isBuried; }
     // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
     // hangs in the air as far away as its finder, and whoever touches it there has it, once he has seen it.
