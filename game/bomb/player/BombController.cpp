@@ -68,7 +68,6 @@ void BombController::ExecuteBombThrow() {
     isBack = false;
     OnDigStart();
     OnThrowAnimationStart();
-    OnThrowSoundPlay();
     ThrowBomb({});
     OnBombThrown(); // a rest follows even when there was no bomb
     currentState = BombState::Idle;

@@ -4,7 +4,6 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UiTweens.h"
-#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/input/DigClickHandler.h"
 
 namespace DiggerMode::Character::UI {
@@ -16,10 +15,6 @@ DESCRIBE(DigProgressBar) {
 
 void DigProgressBar::onCreate() {
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, &DigProgressBar::Wobble);
-    if (auto layers = World::findByTag<LayerSense>("Player"))
-        layers->OnLayerEntered.add(this, [this](const std::string& layer) {
-            if (isDigging) layerNameText->setText(layer.empty() ? restingText : layer);
-        });
     if (isDigging) return; // it was woken by its first start
     canvasGroup->setAlpha(0);
     object().setActive(false);
