@@ -43,8 +43,10 @@ TEST_F(SeenAndHeardTest, TheOrbitCameraKeepsItsDistance) {
     EXPECT_NEAR(away(), 5, 0.2);
     EXPECT_EQ(camera->ZoomOut(3, 1), 0) << "nearer is no way out";
     EXPECT_EQ(camera->ZoomOut(100, 1), 1);
-    run(1.1);
+    run(1);
     EXPECT_NEAR(camera->Distance(), 10, 0.1);
+    run(2);
+    EXPECT_NEAR(camera->Distance(), 5, 0.1) << "where it belongs";
     camera->SetDistance(10);
     make("position: [0, 1, -4], BoxCollider.size: [20, 20, 1]");
     camera->SetAngles(0, 0);

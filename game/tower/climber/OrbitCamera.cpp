@@ -57,7 +57,6 @@ float OrbitCameraController::ZoomOut(float targetZoomDistance, float zoomSmoothT
     const float to = std::clamp(targetZoomDistance, minDistance, maxDistance);
     if (currentDistance >= to) return 0;
     customZoom = {gameClock.time, zoomSmoothTime, currentDistance, to};
-    targetDistance = to; // where it stays
     return zoomSmoothTime;
 }
 

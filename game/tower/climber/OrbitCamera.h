@@ -24,7 +24,8 @@ public:
     void ResetToDefault();
     void SetCollisionDetection(bool enabled) { useCollisionDetection = enabled; }
     void SetCollisionLayers(LayerMask layers) { collisionLayers = layers; }
-    // Back to that distance in so many seconds. Answers them, or 0 for who is as far away already.
+    // Back to that distance in so many seconds, and then to its own again. Answers them, or 0 for who is as far away
+    // already.
     float ZoomOut(float targetZoomDistance, float zoomSmoothTime);
 
 private:
