@@ -1,6 +1,7 @@
 #include "engine/render/world/TerrainRenderer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
@@ -34,7 +35,10 @@ void TerrainRenderer::onCreate() {
             shown.marks.open(edit.position, edit.size);
     });
 }
-void TerrainRenderer::onAfterFrame() { shown.marks.pass(gameClock.deltaTime); }
+void TerrainRenderer::onAfterFrame() {
+    const Ref<Camera> camera = Camera::main();
+    shown.marks.pass(gameClock.deltaTime, camera ? camera->object().position() : vec3(0));
+}
 
 void TerrainRenderer::burn(vec3 center, float radius) {
     if (const Ref<TerrainRenderer> now = present()) now->shown.marks.burn(center, radius);

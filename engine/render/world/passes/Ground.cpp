@@ -183,7 +183,7 @@ void GroundMarks::open(vec3 center, float radius) {
 }
 
 void GroundMarks::burn(vec3 center, float radius) {
-    if (burns.size() == mostBurns) burns.erase(burns.begin());
+    if (burns.size() == mostBurns) burns.erase(std::ranges::min_element(burns, {}, &Burn::strength));
     burns.push_back({vec4(center, radius)});
     std::erase_if(holes, [&](const Hole& hole) { return vec3(hole.sphere) == center; });
 }
@@ -194,13 +194,16 @@ void GroundMarks::close(vec3 center, float radius) {
     std::erase_if(burns, isIn);
 }
 
-void GroundMarks::pass(float seconds) {
+void GroundMarks::pass(float seconds, vec3 eye) {
     constexpr float fading = 0.5f, cooling = 1.5f;
     for (Burn& burn : burns) burn.heat = std::max(0.f, burn.heat - seconds / cooling);
     for (Hole& hole : holes) hole.time += seconds;
     std::erase_if(holes, [](const Hole& hole) { return hole.time >= opening; });
-    // The oldest makes room before the next one needs it.
-    if (burns.size() == mostBurns && (burns.front().strength -= seconds / fading) <= 0) burns.erase(burns.begin());
+    if (burns.size() < mostBurns) return;
+    // The one that is furthest off makes room before the next one needs it.
+    const auto toEye = [&](const Burn& burn) { return glm::distance(vec3(burn.sphere), eye); };
+    const auto furthest = std::ranges::max_element(burns, {}, toEye);
+    if ((furthest->strength -= seconds / fading) <= 0) burns.erase(furthest);
 }
 
 void GroundMarks::set(const Shader& shader) const {

@@ -17,7 +17,7 @@ public:
     void open(vec3 center, float radius);
     void burn(vec3 center, float radius);
     void close(vec3 center, float radius); // what was in there is whole again
-    void pass(float seconds);
+    void pass(float seconds, vec3 eye);
     bool tears() const { return !holes.empty(); }
     void set(const Shader& shader) const;
 
