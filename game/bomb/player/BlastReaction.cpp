@@ -12,6 +12,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/outfit/DigCharacterSkin.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/body/Dawdling.h"
 #include "game/hub/walking/Leaning.h"
 
 namespace BombMode::Character {
@@ -21,6 +22,7 @@ DESCRIBE(BlastReaction) { NEEDED(_figure, _flung, _glad) }
 void BlastReaction::onCreate() {
     bombs = get<Movement::BombController>();
     motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
+    dawdling = get<DiggerMode::Character::Dawdling>();
     bombs->OnExplosionPerformed.add(this, &Self::Feel);
     bombs->OnBombThrown.add(this, [this] { thrown = gameClock.time; });
     Impact::expect("soot");
@@ -60,7 +62,8 @@ void BlastReaction::ShowFace() {
     const Ref<Camera> eye = Camera::main();
     const double time = gameClock.time - thrown;
     const bool stands = motor->IsGrounded() && motor->LastMoveDirection() == vec3(0) && !bombs->IsInHole();
-    const bool isWanted = eye && stands && time > throws && time < bombs->ExplosionDelay() + glad;
+    const bool waits = time > throws && time < bombs->ExplosionDelay() + glad;
+    const bool isWanted = eye && stands && (waits || dawdling->IsOn());
     if (shown == 0 && !isWanted) return;
     if (shown == 0)
         round = shortestAngle(object().euler().y, yawOf(eye->object().position() - object().position()) + past);

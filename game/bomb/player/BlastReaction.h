@@ -5,9 +5,12 @@
 
 class Animator;
 
-namespace DiggerMode::Character::Movement {
+namespace DiggerMode::Character {
+class Dawdling;
+namespace Movement {
 class DiggerCharacterMotor;
 }
+} // namespace DiggerMode::Character
 
 namespace BombMode::Character {
 namespace Movement {
@@ -20,7 +23,7 @@ class BlastReaction : public Component {
     void onFrame() override;
     void Feel(vec3 blast);
     void BeGlad();
-    void ShowFace(); // on the lawn, where the eye would see his back until the blast
+    void ShowFace(); // on the lawn, where the eye would see his back until the blast, or as he dawdles
     void TurnInwards();
     void Blacken(Color soot) const;
 
@@ -28,6 +31,7 @@ class BlastReaction : public Component {
     std::vector<std::string> _flung, _glad; // triggers of its animator
     Ref<Movement::BombController> bombs;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
+    Ref<DiggerMode::Character::Dawdling> dawdling;
     size_t flungs = 0, joys = 0; // so far
     double since = -1e9;         // seconds on the game's clock: it was too near
     vec3 middle{0};              // of the hole that it has opened

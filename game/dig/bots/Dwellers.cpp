@@ -1,6 +1,7 @@
 #include "game/dig/bots/Dwellers.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCamera.h"
+#include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::NPC {
@@ -28,21 +30,25 @@ void Dweller::MoveIn(vec2 middle, float newSize) {
     home = middle;
     size = newSize;
     flight = -1;
+    age = 0;
     visits++;
     get<ModelRenderer>()->setGivesWay(true);
     object().setActive(true);
 }
 
-void Dweller::Live(EarthCut& earth, bool isAfraid) {
+void Dweller::Live(EarthCut& earth, float hops) {
     if (flight >= 0) return Hop(earth);
+    constexpr float digs = 0.35f;                  // seconds
     constexpr float floor = 0.85f, before = 0.08f; // metres
+    age += gameClock.deltaTime;
+    const float now = size * ease(Ease::OutBack, std::min(age / digs, 1.f));
     const vec3 middle = earth.placeOf(home);
-    earth.hollow(middle, hollow * size);
+    earth.hollow(middle, hollow * now);
     auto swing = [](double pace) { return float(std::sin(pace * gameClock.time)); };
-    const float hop = isAfraid ? 0.3f * std::abs(swing(11)) : 0, breath = 0.03f * swing(3);
-    object().setPosition(middle + axisUp * (hop - floor) * size + earth.toEye() * before);
+    const float hop = hops * std::abs(swing(11)), breath = 0.03f * swing(3);
+    object().setPosition(middle + axisUp * (hop - floor) * now + earth.toEye() * before);
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(8 * swing(1.3), axisUp));
-    object().setLocalScale(vec3(1 - breath, 1 + breath, 1 - breath) * size);
+    object().setLocalScale(vec3(1 - breath, 1 + breath, 1 - breath) * now);
 }
 
 void Dweller::FlyOut(const EarthCut& earth) {
@@ -79,15 +85,18 @@ void Dwellers::onFirstFrame() {
     eye = World::find<Character::DiggerCamera>();
     all = object().getAllBelow<Dweller>(true);
     for (const Ref<Dweller>& one : all) one->Expect();
-    if (tool) tool->OnDigPerformed.add(this, &Self::Feel);
+    if (!tool) return;
+    tool->OnDigPerformed.add(this, &Self::Feel);
+    dawdling = player->get<Character::Dawdling>();
+    dawdling->OnBored.add(this, &Self::ComeToSee);
 }
 
 void Dwellers::Feel(vec3 place) {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide()) return;
     const float radius = tool->HoleRadius(), before = earth->before(place);
-    const float hole = std::sqrt(std::max(0.f, radius * radius - before * before)); // where the earth is cut
-    const vec2 middle = earth->strewnAt(place);
+    hole = std::sqrt(std::max(0.f, radius * radius - before * before));
+    middle = earth->strewnAt(place);
     if (present) {
         // Metres of earth between the hole and a home that gives way; stores are touchy.
         const float shaken = present->IsStore() ? 1.6f : 0.5f;
@@ -95,8 +104,15 @@ void Dwellers::Feel(vec3 place) {
         present->FlyOut(*earth);
         if (present->IsStore()) OnStoreOpened(*present, place);
     } else if (holes++ >= _rest) {
-        Invite(*earth, middle, hole);
+        Invite(*earth);
     }
+}
+
+void Dwellers::ComeToSee() {
+    constexpr float near = 4; // metres from him to the latest hole
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (!present && earth && earth->isWide() && glm::distance(middle, earth->strewnAt(player->position())) < near)
+        Invite(*earth);
 }
 
 // Metres on the cut from the picture's middle to its side.
@@ -113,8 +129,8 @@ static bool isInSight(float aside, float room, float halfPicture) {
     return std::abs(aside - leftOfMiddle) + room < clear * halfPicture;
 }
 
-// Beside the hole, where the next one reaches him. The flash covers that he moves in.
-void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
+// Where the next one reaches him.
+void Dwellers::Invite(const EarthCut& earth) {
     constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
     // Wider holes are seen from further off.
@@ -130,6 +146,7 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     present = Next(earth.depthOf(home.y));
     if (!present) return;
     present->MoveIn(home, size);
+    Impact::play("burrow", earth.placeOf(home), {.tint = TerrainRenderer::dustAt(player->position())});
     holes = 0;
 }
 
@@ -153,13 +170,19 @@ void Dwellers::ShowHome(const EarthCut& earth) const {
     if (eye) eye->LookAside(std::copysign(glm::clamp(beyond, least, most), aside));
 }
 
+float Dwellers::Hops() const {
+    constexpr float afraid = 0.3f, beckons = 0.2f, pace = 1.8f; // metres; radians a second
+    if (tool->IsDigging() || tool->ComingBlast()) return afraid;
+    return dawdling->IsOn() ? beckons * std::max(0.f, float(std::sin(pace * gameClock.time))) : 0;
+}
+
 void Dwellers::onAfterFrame() {
     if (!present) return;
     constexpr float seen = 7; // times his room, from the player
     const Ref<EarthCut> earth = EarthCut::present();
     const bool isSeen = earth && earth->isWide() &&
                         glm::distance(present->Home(), earth->strewnAt(player->position())) < seen * present->Room();
-    isSeen ? present->Live(*earth, tool->IsDigging() || tool->ComingBlast()) : present->object().setActive(false);
+    isSeen ? present->Live(*earth, Hops()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
     if (_eyeTurns && AtHome()) ShowHome(*earth);
 }

@@ -8,6 +8,7 @@
 class EarthCut;
 
 namespace DiggerMode::Character {
+class Dawdling;
 class DiggerCamera;
 namespace Movement {
 class IDigController;
@@ -31,7 +32,8 @@ public:
     std::string Kind() const { return _impact.substr(_impact.find('/') + 1); }
     bool IsFriend() const { return visits > 0 && _flies; } // the player has met him, and may meet him again
     float Room() const { return hollow * size; }
-    void Live(EarthCut& earth, bool isAfraid); // for this frame; he goes when nothing is left of him to see
+    // For this frame; he goes when nothing is left of him to see. `hops`: so many metres.
+    void Live(EarthCut& earth, float hops);
     void FlyOut(const EarthCut& earth);
     bool IsAtHome() const { return flight < 0; }
 
@@ -44,6 +46,7 @@ private:
 
     vec2 home{0};
     float size = 1;
+    float age = 0;     // seconds at home
     float flight = -1; // seconds; at home below 0
     int visits = 0;
 };
@@ -60,7 +63,9 @@ private:
     void onFirstFrame() override;
     void onAfterFrame() override;
     void Feel(vec3 hole);
-    void Invite(const EarthCut& earth, vec2 middle, float hole); // both as seen on the cut
+    void Invite(const EarthCut& earth); // beside the latest hole
+    void ComeToSee();                   // what keeps the player
+    float Hops() const;                 // metres, of whoever is here
     Ref<Dweller> Next(float depth);
     void ShowHome(const EarthCut& earth) const; // whole, and clear of the controls
 
@@ -71,9 +76,12 @@ private:
     Ref<SceneObject> player;
     Ref<Character::DiggerCamera> eye;
     Ref<Character::Movement::IDigController> tool;
+    Ref<Character::Dawdling> dawdling;
     std::vector<Ref<Dweller>> all;
     Ref<Dweller> present;
-    int holes = 0;         // since the last one was here
+    int holes = 0;  // since the last one was here
+    vec2 middle{0}; // of the latest one, and metres round it: both as seen on the cut
+    float hole = 0;
     bool wasStore = false; // the last one
 };
 

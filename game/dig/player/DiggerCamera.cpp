@@ -8,6 +8,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/body/LandingSpot.h"
 #include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/DepthTracker.h"
@@ -32,6 +33,7 @@ void DiggerCamera::onFirstFrame() {
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
     _landing = _digger->getBelow<LandingSpot>();
+    _dawdling = _digger->get<Dawdling>();
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, [this] { _arriving = false; });
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, [this] {
         _arriving = false;
@@ -242,7 +244,8 @@ void DiggerCamera::onFrame() {
     }
     const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
     const bool isOpen = _earth && _earth->isOpen();
-    constexpr float aloft = 2; // metres: from there on he sees the land, too, up to the sky
+    constexpr float aloft = 2;                 // metres: from there on he sees the land, too, up to the sky
+    if (_dawdling->IsOn()) _looksDown = false; // there is more to see all round
     const bool looksDown = _looksDown && _landing->Height() < aloft;
     const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs || looksDown ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();

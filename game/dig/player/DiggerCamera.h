@@ -12,6 +12,7 @@ namespace Movement {
 class DepthTracker;
 class DigController;
 } // namespace Movement
+class Dawdling;
 class LandingSpot;
 
 class DiggerCamera : public Component {
@@ -55,6 +56,7 @@ private:
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
     Ref<Movement::DepthTracker> _depth;
     Ref<LandingSpot> _landing;
+    Ref<Dawdling> _dawdling;
     bool _arriving = true;
     float _wish = 0; // where it stands or is on its way to
     float _rest = 0; // of that way

@@ -30,6 +30,12 @@ void DiggerAnimationController::Cheer() {
     joy = delayedCall(seconds, [this] { Switch("IsCheering", false); }).endWith(this);
 }
 
+void DiggerAnimationController::Fidget() {
+    constexpr int ways = 5; // that both machines know
+    Set("Fidget", float(fidgets++ % ways));
+    TriggerAnimation("Fidgets");
+}
+
 void DiggerAnimationController::ForceUpdateParameters(float speed, float verticalVelocity, bool isFlying,
                                                       bool isFalling) {
     SetSpeed(speed);

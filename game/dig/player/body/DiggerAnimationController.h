@@ -40,7 +40,8 @@ public:
     void SetIsResting(bool isResting); // he spends each rest in another way
     void SetIsFlying(bool isFlying) override { Switch("IsFlying", isFlying); }
     void SetIsFalling(bool isFalling) override { Switch("IsFalling", isFalling); }
-    void Cheer(); // for a moment, and each time in another way
+    void Cheer();  // for a moment, and each time in another way
+    void Fidget(); // likewise
 
     void ForceUpdateParameters(float speed, float verticalVelocity, bool isFlying, bool isFalling) override;
     void ForceUpdateParameters(float speed, float verticalVelocity, bool isDigging, bool isFlying, bool isFalling);
@@ -65,8 +66,8 @@ private:
 
     Ref<Animator> animator; // the first one here or below when not given
     bool rests = false;
-    int pause = 0; // the way in which he does
-    int joys = 0;  // so far
+    int pause = 0;             // the way in which he does
+    int joys = 0, fidgets = 0; // so far
     Tween joy;
 };
 
