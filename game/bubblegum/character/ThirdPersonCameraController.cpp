@@ -48,13 +48,14 @@ void ThirdPersonCameraController::onFrame() {
     if (stands) _throwsOnEnd = 0;
     constexpr int many = 1; // who is thrown up more often is shown that there is something for him below
     Tutorial_Arrow_Manager::SetSeen(!_isFlying || (_throwsOnEnd > many && !isThrown));
-    const EyeView& wanted = Waits() ? emerging : Wanted();
+    const bool waits = Waits();
+    const EyeView& wanted = waits ? emerging : Wanted();
     if (&wanted != _view) {
         _view = &wanted;
         _freeLook->setCollides(!_isFlying);
         constexpr float fastest = 9; // metres a second, up or down past him: he would leave the picture
         const float time = std::max(glideTime, std::abs(wanted.ring.height - _glide.ring.height) / fastest);
-        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : time);
+        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), waits ? 0 : time);
     }
     _glide.advance(*_freeLook, gameClock.deltaTime);
     const float lens = lerp(_view->fieldOfView, _watched.fieldOfView, _watches);
@@ -86,7 +87,10 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     };
     constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
     constexpr float room = 9;  // metres over him, for the eye
-    if (body.get<RigidBody>()->velocity().y > slow || hasNear(axisUp, room)) return rising[_throws % rising.size()];
+    const float speed = body.get<RigidBody>()->velocity().y;
+    if (speed > slow || hasNear(axisUp, room)) return rising[_throws % rising.size()];
+    constexpr float low = 10; // metres: he is down before the eye could calmly look down
+    if (_view == &emerging || (speed > 0 && hasNear(-axisUp, low))) return emerging;
     constexpr float clear = 70; // metres down: further below there are clouds, and nothing else to be seen
     if (!hasNear(-axisUp, clear)) return diving.back();
     return hasNear(-axisUp, deep) ? falling : diving[_throws % diving.size()];

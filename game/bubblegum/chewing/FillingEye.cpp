@@ -25,29 +25,27 @@ void FillingEye::onFrame() {
     if (!rests) _chewedAt = -INFINITY;
     _isTurned |= _eye->IsTurned();
     constexpr double patience = 6; // seconds; whoever is full and stays is shown the way
-    const bool isFull = percentFull() == 100;
-    const bool chews = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
-    if (chews || (rests && IsBehindBalloon())) ShowFace(isFull);
-    const bool sells = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
-    _watches = chews;
-    get<OrbitRig>()->setGoesRound(!sells);
+    _watches = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && percentFull() == 100);
+    const Ref<SceneObject> goal = _isTurned ? nullptr : Tutorial_Arrow_Manager::Goal();
+    if (_watches || (rests && IsBehindBalloon())) ShowFace(bool(goal));
+    get<OrbitRig>()->setGoesRound(!Selling::BubbleSellingGameLogic::IsPlayerAtAny());
     if (_watches && _part == 0) _side = -_side;
-    ShowWay(isFull);
-    GoRoundHim(isFull, rests ? 1.2f : 0.4f); // or whoever runs straight on ends beside where he looked first
+    ShowWay(goal);
+    GoRoundHim(rests ? 1.2f : 0.4f); // or whoever runs straight on ends beside where he looked first
 }
 
-// The eye shows on the right where he is led, so that a full balloon belongs on the left.
-void FillingEye::ShowFace(bool isFull) { isFull ? hero->ShowFaceFromRight() : hero->ShowFace(); }
+// The eye shows on the right where he is led, so that his balloon belongs on the left.
+void FillingEye::ShowFace(bool isLed) { isLed ? hero->ShowFaceFromRight() : hero->ShowFace(); }
 
 // From one of its sights to the next, and back to where the eye was before.
-void FillingEye::GoRoundHim(bool isFull, float calm) {
+void FillingEye::GoRoundHim(float calm) {
     constexpr float glide = 1.2f; // seconds
     const float dt = gameClock.deltaTime;
     _percent = _part > 0 ? damp(_percent, percentFull(), _filling, calm / 2, dt) : percentFull();
     _part = moveTowards(_part, _watches ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
-    _eye->GoRound(_watches && !isFull ? _side * sight.heading : 0, calm);
+    _eye->GoRound(_watches && !_way ? _side * sight.heading : 0, calm);
 }
 
 // For the eye.
@@ -58,10 +56,9 @@ bool FillingEye::IsBehindBalloon() const {
 }
 
 // Beside his balloon as long as he stands, and straight ahead as soon as he runs.
-void FillingEye::ShowWay(bool isFull) {
-    const Ref<SceneObject> goal = isFull && !_isTurned ? Tutorial_Arrow_Manager::Goal() : nullptr;
+void FillingEye::ShowWay(const Ref<SceneObject>& goal) {
     const Ref<SceneObject> shown = std::exchange(_way, _watches ? goal : nullptr);
-    if (goal && _way != shown) _eye->LookOnTo(*goal, _watches);
+    if (goal && _way != shown) _eye->LookOnTo(*goal, _watches, Selling::BubbleSellingGameLogic::IsPlayerAtAny());
 }
 
 FillingEye::Sight FillingEye::At(float percent) const {

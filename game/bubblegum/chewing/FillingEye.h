@@ -1,5 +1,5 @@
 // Looks at somebody who stands and fills his balloon: the fuller it is, the further the eye has gone round him, from
-// one sight to the next. When nothing more goes in, it shows him where he is led. Beside a gum machine, where it never
+// one sight to the next. As soon as he is led somewhere, it shows him where. Beside a gum machine, where it never
 // fills, it only comes near.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
@@ -20,9 +20,9 @@ private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
     bool IsBehindBalloon() const;
-    void ShowFace(bool isFull);
-    void ShowWay(bool isFull);
-    void GoRoundHim(bool isFull, float calm); // seconds that it lags behind
+    void ShowFace(bool isLed);
+    void ShowWay(const Ref<SceneObject>& goal);
+    void GoRoundHim(float calm); // seconds that it lags behind
     Sight At(float percent) const;
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
@@ -32,7 +32,7 @@ private:
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
     bool _watches = false;            // him, while he does
     bool _isTurned = false;           // by a finger, since then: it has the last word
-    Ref<SceneObject> _way;            // that a full one has been shown
+    Ref<SceneObject> _way;            // that he has been shown
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _part = 0;                  // of these views

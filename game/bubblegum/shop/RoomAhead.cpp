@@ -1,5 +1,6 @@
 #include "game/bubblegum/shop/RoomAhead.h"
 
+#include "engine/base/Clock.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
@@ -40,11 +41,13 @@ void RoomAhead::ShowForAWhile() {
                    .onComplete([shown] { shown->setActive(false); });
 }
 
+// One thing calls at a time.
 void RoomAhead::onFrame() {
+    constexpr float calm = 0.25f; // seconds
+    const bool standsBack = Tutorial_Arrow_Manager::IsPointing() && !_showing.active();
+    _seen = moveTowards(_seen, standsBack ? 0 : 1, gameClock.deltaTime / calm);
+    card->setLocalScale(vec3(_seen));
     if (_showing.active() && card->activeSelf()) UINotificationText::Postpone(); // or it would lie over the card
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    const bool isLedHere = goal && goal->parent() == object().parent(); // the arrow hangs where it is
-    card->setLocalScale(vec3(isLedHere ? 0 : 1));
 }
 
 void RoomAhead::Refresh() {

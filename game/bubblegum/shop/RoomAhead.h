@@ -25,6 +25,7 @@ private:
     Ref<Text> price;
     Ref<SavedUp> saved;
     Tween _showing;
+    float _seen = 1; // part of its size
 };
 
 } // namespace Game::Pelodrin::Shop
