@@ -6,5 +6,6 @@ void HatchCamera::Show(bool isOn) {
     if (!hasInstance()) return;
     if (Ref<Camera> eye = isOn ? Camera::main() : nullptr)
         GetCamera()->object().setPose(eye->object().position(), eye->object().rotation());
+    GetCamera()->object().setActive(isOn);
     Instance()->_root->setActive(isOn);
 }

@@ -73,12 +73,15 @@ void HatchCard::Close() {
     if (std::exchange(_isClosed, true)) return;
     _sequence.kill();
     if (_eggs->IsModeAuto()) return CompleteGacha();
+    Leaving();
     const Ref<Rect> card = RootRectTrans();
     const GachaTimes& times = _eggs->Times();
-    Leaving(times.GachaCloseDuration() + _restDuration);
     _sequence = sequence()
                     .append(anchoredAxisTo(card, Axis::Y, -card->size().y, times.GachaCloseDuration())
                                 .ease(times.GachaCloseCurve()))
-                    .interval(_restDuration)
-                    .call([this] { CompleteGacha(); });
+                    .call([this] { Rest(); });
+}
+void HatchCard::Rest() {
+    Left();
+    _sequence = sequence().interval(_restDuration).call([this] { CompleteGacha(); });
 }

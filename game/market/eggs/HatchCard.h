@@ -23,12 +23,13 @@ public:
 
     void ButtonClose_OnClick();    // before the card is there, it knocks at the egg
     void ButtonStopAuto_OnClick(); // the card that is shown is the last one, and closes by itself
-    Event<float> Leaving;          // seconds until it is over
+    Event<> Leaving, Left;         // the picture, unless the next egg is to hatch at once
 
 private:
     void onFrame() override;
     void onDisable() override { _sequence.kill(); }
     void OnTweenComplete();
+    void Rest();
 
     Ref<SceneObject> _root;
     Ref<CanvasGroup> _canvasGroup;

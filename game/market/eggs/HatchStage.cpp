@@ -35,6 +35,7 @@ void HatchStage::onCreate() {
     Eggs().OnInfoClosed.add(this, &HatchStage::PopupInfo_OnClosed);
     _card->Init(Eggs());
     _card->Leaving.add(this, &HatchStage::DropPet);
+    _card->Left.add(this, &HatchStage::ShowWorld);
     _behind->setLocalPosition(_behind->localPosition() + _vfxOffset); // its template leaves room for both
     _behind->setLocalScale(_behind->localScale() * _vfxScale);
 }
@@ -199,7 +200,7 @@ void HatchStage::FlyToCenterManual(const Ref<SceneObject>& pet, vec3 start) {
     Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }
 // All that are there leap at the player and past him, as the card leaves the picture. The last is seen until the end.
-void HatchStage::DropPet(float duration) {
+void HatchStage::DropPet() {
     constexpr float nearer = 0.35f; // part of its distance that is left
     Ref<SceneObject> pet;
     if (!TryGetPet(pet)) return;
@@ -207,14 +208,21 @@ void HatchStage::DropPet(float duration) {
     const Ref<Camera> camera = HatchCamera::GetCamera();
     const vec3 eye = camera->object().position();
     const vec3 below = camera->object().up() * (2 * _petDistance * std::tan(glm::radians(camera->fieldOfView() / 2)));
+    const GachaTimes& times = Eggs().Times();
     const auto leap = [&](const Ref<SceneObject>& one) {
         Tween::killAll(one);
         const vec3 past = eye + (one->position() - below - eye) * nearer;
-        return tween(moveTo(one, past, duration, Space::World).ease(Eggs().Times().GachaCloseCurve()));
+        return tween(moveTo(one, past, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
     };
     _flight = leap(pet);
     for (const AssetLoad& load : _family)
         if (Ref<SceneObject> one = load.copy()) leap(one);
+}
+// It is there again before the interface: nobody waits before an empty stage.
+void HatchStage::ShowWorld() {
+    Clean();
+    if (_seen) UtilsCamera::RestoreLayers(*_seen);
+    HatchCamera::GetCamera()->object().setActive(false);
 }
 
 void HatchStage::PopupInfo_OnClosed() {
@@ -257,8 +265,7 @@ void HatchStage::PlayAudio(const Ref<AudioConfig>& sfx) {
 void HatchStage::StopAudio() { AudioScriptExtensions::StopIfClip(std::exchange(_asScript, nullptr), _sfx); }
 
 void HatchStage::Cull() {
-    if (_seen) return;
-    _seen = Camera::main()->layers();
+    if (!_seen) _seen = Camera::main()->layers();
     UtilsCamera::CullLayers(*_seen);
     HatchCamera::Enabled();
     Eggs().IsShowingPreview = true;

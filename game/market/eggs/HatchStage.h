@@ -74,7 +74,8 @@ private:
     void PeekOut();
     void ShowPet();
     void DropFamily();
-    void DropPet(float duration);
+    void DropPet();
+    void ShowWorld();
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity

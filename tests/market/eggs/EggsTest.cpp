@@ -64,6 +64,22 @@ TEST_F(EggsTest, AHatchIsPaidOnceAndShownAlone) {
     EXPECT_EQ(Assets::liveCopies(), 0u);
 }
 
+TEST_F(EggsTest, TheWorldIsSeenBeforeItsInterfaceUnlessAnotherPetComes) {
+    const Ref<Critter> fox = Asset::load<Critter>("config/toys/critter_fox");
+    for (bool isAnotherComing : {true, false}) {
+        fox->Reveal();
+        run(0.8);
+        EXPECT_FALSE(isWorldSeen());
+        tap();
+        run(0.4);
+        EXPECT_TRUE(isWorldSeen());
+        EXPECT_FALSE(eggs.told.ends_with(" end ")) << eggs.told;
+        if (isAnotherComing) continue;
+        run(0.6);
+        EXPECT_TRUE(eggs.told.ends_with(" end ")) << eggs.told;
+    }
+}
+
 TEST_F(EggsTest, AutoHatchesUntilThereIsNoRoom) {
     wallet(CurrencyType::Coin).setValue(10'000);
     hatch(eggs, Gacha_Mode::Auto);
