@@ -3,7 +3,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/widgets/Backdrop.h"
@@ -31,7 +30,7 @@ void UI_Overlay::onCreate() {
     SingletonComponent::onCreate();
     StaticBus<Event_Currency_SpreadStart>::Subscribe(this, &UI_Overlay::OnSpreadStart);
     StaticBus<Event_Currency_SpreadEnd>::Subscribe(this, &UI_Overlay::OnSpreadEnd);
-    StaticBus<Event_Gacha_Start>::Subscribe(this, [this](auto&) { OnHatching(); });
+    StaticBus<Event_Gacha_Start>::Subscribe(this, [this](auto&) { Show(); });
     StaticBus<Event_Gacha_Complete>::Subscribe(this, [this](auto&) { HideIfCalm(); });
     StaticBus<Event_Gacha_Exit>::Subscribe(this, [this](auto&) { HideIfCalm(); });
     StaticBus<Event_Minigame_Enter>::Subscribe(this, &UI_Overlay::OnMinigameEnter);
@@ -48,20 +47,8 @@ void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     Show();
 }
 
-void UI_Overlay::Show() {
-    _fading.kill();
-    ownCanvasGroup(*_goCurrency)->setAlpha(1);
-    _goCurrency->setActive(true);
-}
-
-// He sees what the egg costs. Then the picture belongs to it, and to who is in it.
-void UI_Overlay::OnHatching() {
-    Show();
-    _fading = tween(fadeTo(ownCanvasGroup(*_goCurrency), 0, 0.3f).delay(0.9f));
-}
-
 void UI_Overlay::HideIfCalm() {
-    if (_overlaySpreadCount > 0 || _isForced) return Show();
+    if (_overlaySpreadCount > 0 || _isForced) return;
     _goCurrency->setActive(false);
     for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
 }

@@ -1,6 +1,5 @@
 // Which wallets are seen while rewards fly: those over everything, or those of the minigame's own view.
 #pragma once
-#include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/components/SingletonComponent.h"
 #include "game/hub/egg/GachaEvents.h"
@@ -27,8 +26,7 @@ private:
     void OnSpreadStart(Event_Currency_SpreadStart& event);
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
     void OnMinigameEnter(Event_Minigame_Enter& event);
-    void Show();
-    void OnHatching();
+    void Show() { _goCurrency->setActive(true); }
     void PlaceAtWindow();
     void HideIfCalm();
 
@@ -39,7 +37,6 @@ private:
     std::vector<vec2> _places;         // everywhere else
     int _overlaySpreadCount = 0;
     bool _isForced = false;
-    Tween _fading;
 };
 
 // Those of a window.
