@@ -59,7 +59,6 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
 
     _sequenceHatch.append(turnTo(egg, upright, 0.15f));
     _sequenceHatch.call([this, egg] { // while it is large
-        _goBroken->setActive(false);
         Impact::play("egg_burst", egg->position(), {.tint = _shell, .figure = egg});
     });
     _sequenceHatch.append(moveTo(egg, PlaceAtDst(offsetJump), 0.4f, Space::World).ease(Ease::OutExpo));
