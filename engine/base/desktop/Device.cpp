@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <filesystem>
 #include <malloc.h>
+#include <sys/mman.h>
 #include <thread>
 
 #include "engine/base/ReadyMade.h"
@@ -12,6 +13,11 @@ void Device::prepareMemory() {
     mallopt(M_MMAP_THRESHOLD, 64 << 20);
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_TOP_PAD, 16 << 20);
+    // Nearly all of it is used before the first picture: large pages come in a fraction of the time.
+    constexpr size_t soonUsed = 60 << 20, page = 4096;
+    auto* memory = static_cast<char*>(malloc(soonUsed));
+    madvise(memory + page - uintptr_t(memory) % page, soonUsed - page, MADV_HUGEPAGE);
+    free(memory);
 }
 void Device::giveMemoryBack() { malloc_trim(0); }
 
