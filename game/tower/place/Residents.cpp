@@ -48,8 +48,9 @@ void Residents::MoveInto(int place) {
 void Residents::onFrame() {
     constexpr float below = 20, sight = 30; // metres
     if (!MRV_Static::TessarPlayer) return;
-    lowest = 0;
-    lowest = FirstAbove(HeroHeight() - below);
+    const float from = HeroHeight() - below;
+    while (lowest > 0 && HeightOf(lowest - 1) >= from) lowest--; // he falls
+    lowest = FirstAbove(from);
     const bool isFar = HeightOf(lowest) > HeroHeight() + sight;
     if (!std::exchange(wasFar, isFar) && isFar) moved++;
     for (int i = 0; i < int(people.size()); i++) MoveInto(lowest + i);
