@@ -59,16 +59,25 @@ bool DigMode_PetContainer::IsLookedAt() const {
 }
 // On the lawn they stand there as long as he shows his face: behind him nobody would see them.
 vec3 DigMode_PetContainer::AtHisSide(int number) const {
+    constexpr float moved = 0.1f; // metres; and about six degrees
+    const vec3 here = object().position(), right = Camera::main()->view().rotation * axisRight;
+    if (glm::distance(sides.here, here) > moved || glm::distance(sides.right, right) > moved)
+        sides = {here, right, FreeSides(here, right)};
+    return object().directionToLocal(right * sides.free[std::min(size_t(number), sides.free.size() - 1)]);
+}
+// Metres to his right, without those where a stall stands. Whoever finds none of them left goes outermost.
+std::vector<float> DigMode_PetContainer::FreeSides(vec3 here, vec3 right) {
     constexpr float besides = 1.1f, next = 0.8f, body = 0.35f; // metres
     constexpr int places = 6;
-    const vec3 right = Camera::main()->view().rotation * axisRight;
-    vec3 aside{0};
-    for (int i = 0; i < places && number >= 0; i++) {
-        aside = right * ((i % 2 ? -1.f : 1.f) * (besides + next * float(i / 2)));
-        // A stall may stand there.
-        if (Physics::overlapSphere(object().position() + aside, body, Layers::mask({"Default"})).empty()) number--;
+    std::vector<float> free;
+    float aside = 0;
+    for (int i = 0; i < places; i++) {
+        aside = (i % 2 ? -1.f : 1.f) * (besides + next * float(i / 2));
+        if (Physics::overlapSphere(here + right * aside, body, Layers::mask({"Default"})).empty())
+            free.push_back(aside);
     }
-    return object().directionToLocal(aside);
+    free.push_back(aside);
+    return free;
 }
 
 // On the lawn nobody hovers over the hole at whose rim his digger stands.

@@ -23,11 +23,18 @@ private:
     vec3 PlaceOf(int number, vec3 wish) const override;
     bool IsLookedAt() const override;
     vec3 AtHisSide(int number) const; // as the eye sees him
+    static std::vector<float> FreeSides(vec3 here, vec3 right);
     vec3 BesideHoles(int number, vec3 wish) const;
     void onFirstFrame() override; // the scene has told by then whose pets are meant
     void LoadOwnPet(int index);
     void Greet(int index);
     void DigAlong();
+
+    struct Sides {
+        vec3 here{INFINITY}, right{0};
+        std::vector<float> free;
+    };
+    mutable Sides sides; // looked for again when he has moved, or the eye
 
     int joys = 0;                         // so far
     Ref<AudioConfig> _sfxPet, _sfxBigPet; // of the player's, when they come or have grown
