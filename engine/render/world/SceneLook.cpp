@@ -22,7 +22,7 @@ void SceneLook::onEnable() {
     worldRenderer().farShadows.forget();
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
-    deepest = _deepest.empty() ? below : Look::load(_deepest);
+    if (!_deepest.empty()) deepest = Look::load(_deepest);
     for (Look* look : {&below, &deepest}) { // whoever looks up from his hole sees the same lawn
         look->grassDark = above.grassDark;
         look->grassLight = above.grassLight;
@@ -103,7 +103,8 @@ void SceneLook::onAfterFrame() {
     // Whoever is shown the lawn from above sees it by day, however deep the player stands.
     const float over = cut && camera ? -cut->depthOf(camera->toWorld(vec3(0)).y) : 0;
     const float down = cut ? clamp01(cut->depthOf(place.y) / cut->depth()) : 0;
-    shown = mix(shown, mix(below, deepest, down), depth * (1 - glm::smoothstep(4.f, 7.f, over)));
+    const Look there = _deepest.empty() ? below : mix(below, deepest, down);
+    shown = mix(shown, there, depth * (1 - glm::smoothstep(4.f, 7.f, over)));
     constexpr float leastInEarth = 0.6f;
     if (cut && cut->isOpen()) shown.lampLight = std::max(shown.lampLight, leastInEarth);
     if (shown.lampLight <= 0 || !camera) return;
