@@ -43,8 +43,8 @@ void drawSign(const View& view, const Canvas& canvas, int plane, float distance,
 
 std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     struct Sign {
-        float distance, radius, part;
-        vec3 center;
+        float distance, part;
+        Bounds reach;
         const Canvas* canvas;
         int plane;
         Box shown; // in pixels
@@ -60,13 +60,12 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
             if (reach.empty() || !seen.sees(reach)) continue;
             const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow) * whole;
             if (part <= 0) continue;
-            const vec3 center = reach.center();
-            signs.push_back({glm::length(center - view.position), glm::length(reach.max - center), part, center, canvas,
-                             int(i), room.shownAt(reach)});
+            const float distance = glm::distance(reach.center(), view.position);
+            signs.push_back({distance, part, reach, canvas, int(i), room.shownAt(reach)});
         }
     }
-    const auto isOne = [](const Sign& a, const Sign& b) { // a badge hangs on its board
-        return a.canvas == b.canvas || glm::distance(a.center, b.center) < std::max(a.radius, b.radius);
+    const auto isOne = [](const Sign& a, const Sign& b) {
+        return a.canvas == b.canvas || hangTogether(a.reach, b.reach);
     };
     std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
     const auto below = std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
@@ -76,7 +75,7 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
             if (!isOne(*far, *nearer)) far->part *= lerp(1.f, besides(far->shown, nearer->shown), nearer->part);
     std::vector<StandingSign> standing;
     for (const Sign& sign : signs)
-        standing.push_back({sign.center, sign.radius, sign.canvas->onTop(),
+        standing.push_back({sign.reach.center(), glm::length(sign.reach.size()) / 2, sign.canvas->onTop(),
                             [&view, sign] { drawSign(view, *sign.canvas, sign.plane, sign.distance, sign.part); }});
     return standing;
 }

@@ -21,6 +21,10 @@ float besides(const Box& sign, const Box& nearer) {
     return 1 - glm::smoothstep(whole, gone, both.x * both.y / std::max(size.x * size.y, 1.f));
 }
 
+bool hangTogether(const Bounds& a, const Bounds& b) {
+    return glm::distance(a.center(), b.center()) < std::max(glm::length(a.size()), glm::length(b.size())) / 2;
+}
+
 // Both in pixels; 0 when they touch.
 static float between(const Box& a, const Box& b) {
     return glm::length(glm::max(glm::max(a.min - b.max, b.min - a.max), vec2(0)));

@@ -8,6 +8,7 @@ Bounds boundsOf(const Canvas::Plane& sign);
 float leftOf(const Canvas& sign); // 0 to 1: it goes with the thing that it hangs on
 // 0 to 1: how much of a sign is shown behind a nearer one, both in pixels. Of two that overlap one is read.
 float besides(const Box& sign, const Box& nearer);
+bool hangTogether(const Bounds& a, const Bounds& b); // a badge and its board: they don't hide each other
 
 class SignRoom {
 public:

@@ -129,5 +129,8 @@ TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     const Box price = Box::at(100, 50, 80, 30);
     EXPECT_EQ(besides(price, price.moved({40, 10})), 0);
     EXPECT_EQ(besides(price, price.moved({0, 30})), 1) << "one above the other";
+    const Bounds board{{-1, 2, 5}, {1, 3, 5}}, badge{{0.8f, 2.8f, 4.9f}, {1.1f, 3.1f, 4.9f}};
+    EXPECT_TRUE(hangTogether(board, badge) && hangTogether(badge, board));
+    EXPECT_FALSE(hangTogether(board, {{-1, 2, 8}, {1, 3, 8}})) << "the next stall's";
     Lifecycle::endAll(Lifecycle::sceneRoots());
 }
