@@ -37,10 +37,11 @@ protected:
     virtual vec3 PlaceOf(int number, vec3 wish) const { return NotBefore(OutOfWalls(wish)); }
     // The player shows his face to the eye, as in great moments: they look there, too.
     virtual bool IsLookedAt() const;
-    float FreePart(vec3 from, vec3 way,
-                   float size) const; // of a way in the world, until a pet of that size meets a wall
-    float _petOffset = 1.5f;          // metres from the middle of the formation ...
-    vec3 _petContainerOffset{0};      // ... which stands here
+    // Of a way in the world, until a pet of that size meets a wall.
+    float FreePart(vec3 from, vec3 way, float size) const;
+
+    float _petOffset = 1.5f;     // metres from the middle of the formation ...
+    vec3 _petContainerOffset{0}; // ... which stands here
 
 private:
     void onAfterFrame() override;
