@@ -15,8 +15,13 @@ DESCRIBE(EggStall) {
 Ref<PopupPart> EggStall::OpenShop() {
     const Ref<HatchPopup> popup = Catalogue().CreateGacha(Machine());
     const Ref<SceneObject> egg = object().find("Egg");
-    if (popup && egg) popup->SetEgg(egg->get<ModelRenderer>()->model());
+    if (popup && egg) popup->SetEgg(egg->get<ModelRenderer>()->model(), Picture());
     return popup;
+}
+Sprite EggStall::Picture() const { // has the same name as its model
+    const Ref<SceneObject> egg = object().find("Egg");
+    const std::string model = egg ? egg->get<ModelRenderer>()->model() : "";
+    return {model.substr(model.rfind('/') + 1)};
 }
 void EggStall::onFirstFrame() {
     _txtCost->setText(UtilsNumber::Format(Machine()->CostConverted()));

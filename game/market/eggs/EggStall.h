@@ -26,6 +26,7 @@ class EggStall : public ShopStall {
     COMPONENT(EggStall, ShopStall)
 public:
     virtual Ref<EggMachine> Machine() const = 0;
+    Sprite Picture() const;                                                      // of its egg
     Ref<SceneObject> Pointer() const { return _pointer ? _pointer : &object(); } // where newcomers are led
 
 protected:

@@ -79,9 +79,9 @@ void HatchPopup::onCreate() {
     _toggleFast->Init(Eggs());
     for (const Ref<SceneObject>& button : _btns) button->setLocalScale(vec3(0));
 }
-void HatchPopup::SetEgg(const std::string& model) {
+void HatchPopup::SetEgg(const std::string& model, const Sprite& picture) {
     _egg->Show(model);
-    _imgEgg->setSprite({model.substr(model.rfind('/') + 1)}); // its picture has the same name
+    _imgEgg->setSprite(picture);
 }
 void HatchPopup::OnOpened() {
     for (size_t i = 0; i < _btns.size(); i++)

@@ -53,7 +53,7 @@ class HatchPopup : public MarketPopup {
     COMPONENT(HatchPopup, MarketPopup)
 public:
     void Init(const Ref<EggMachine>& machine);
-    void SetEgg(const std::string& model);
+    void SetEgg(const std::string& model, const Sprite& picture);
     void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
 

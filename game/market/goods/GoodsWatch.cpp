@@ -6,9 +6,8 @@
 DESCRIBE(GoodsWatch) { NEEDED(_goods) }
 
 void GoodsWatch::onCreate() {
-    auto change = [this] { _isOld = true; };
-    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, change);
-    _goods->Owned().Current().eventValueChanged.add(this, change);
+    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, &Self::LookAgain);
+    _goods->Owned().Current().eventValueChanged.add(this, &Self::LookAgain);
 }
 
 // A frame after the news: prices are paid before what they buy is owned.

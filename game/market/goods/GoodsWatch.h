@@ -11,6 +11,7 @@ protected:
     void onCreate() override; // classes that override these two call them first
     void onFrame() override;
     virtual void Look() = 0;
+    void LookAgain() { _isOld = true; } // in the next frame
 
     Ref<GoodsList> _goods;
 

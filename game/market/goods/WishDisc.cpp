@@ -7,19 +7,28 @@
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(WishDisc) { NEEDED(_whole, _after, _filling, _picture, _hop) }
+DESCRIBE(WishDisc) {
+    NEEDED(_whole, _filling, _picture, _hop)
+    FIELDS(_after)
+}
 
 void WishDisc::onFrame() {
     GoodsWatch::onFrame();
-    _whole->setActive(_next && !_after->active());
+    _whole->setActive(_next && !(_after && _after->active()));
 }
 
+std::optional<WishDisc::Wish> WishDisc::NextOf(const GoodsList& goods) {
+    const Ref<Good> next = goods.NextToBuy();
+    return next ? std::optional<Wish>({next->Thumbnail, next->CostConverted()}) : std::nullopt;
+}
+double WishDisc::Coins() const { return Game::DataCurrency::Get(CurrencyType::Coin).value(); }
+
 void WishDisc::Look() {
-    _next = _goods->NextToBuy();
+    _next = Next();
     if (!_next) return;
-    _picture->setSprite(_next->Thumbnail);
-    const double part = Game::DataCurrency::Get(CurrencyType::Coin).value() / std::max(1.0, _next->CostConverted());
+    _picture->setSprite(_next->picture);
+    const double part = Coins() / std::max(1.0, _next->cost);
     _filling->object().setActive(part > 0);
     _filling->setFillAmount(float(std::min(part, 1.0)));
-    _hop->setEnabled(_next->CanAfford());
+    _hop->setEnabled(part >= 1);
 }

@@ -1,16 +1,17 @@
 #include "game/tower/eggs/TowerPetStands.h"
 
-#include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/Good.h"
+#include "game/market/goods/GoodsList.h"
 
 DESCRIBE(MRV_Stand_Gacha_Eggs) { NEEDED(_config) }
 DESCRIBE(MRV_Stand_Pet_Special) {}
-DESCRIBE(FirstBetterEgg) {
-    NEEDED(_stall)
-    FIELDS(_prices)
+DESCRIBE(FirstBetterEgg) { NEEDED(_stall, _wings) }
+
+bool MRV_Stand_Gacha_Eggs::IsWanted(const GoodsList& wings) const {
+    constexpr double more = 3; // times the price of an egg
+    if (Game::Pet::DataPet::instance().HatchedEggCount(_config->Map, _config->EggType).value() > 0) return false;
+    const Ref<Good> next = wings.NextToBuy();
+    return !next || next->CostConverted() > _config->CostConverted() * more;
 }
 
-bool FirstBetterEgg::IsDue() const {
-    const Egg_Gacha_Machine_Config& eggs = *_stall->Config();
-    return Game::Pet::DataPet::instance().HatchedEggCount(eggs.Map, eggs.EggType).value() == 0 &&
-           Game::DataCurrency::Get(eggs.CurrencyType).value() >= eggs.CostConverted() * _prices;
-}
+bool FirstBetterEgg::IsDue() const { return _stall->Machine()->CanAfford() && _stall->IsWanted(*_wings); }

@@ -11,6 +11,8 @@ class MRV_Stand_Gacha_Eggs : public EggStall {
 public:
     Ref<Egg_Gacha_Machine_Config> Config() const { return _config; }
     Ref<EggMachine> Machine() const override { return _config; }
+    // The player hasn't hatched from it, and no wings cost little more: they help him more.
+    bool IsWanted(const GoodsList& wings) const;
 
 private:
     Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
@@ -28,7 +30,7 @@ private:
     bool IsDue() const override;
 
     Ref<MRV_Stand_Gacha_Eggs> _stall;
-    float _prices = 1; // of one egg, which he has to have: what helps him more is bought by then
+    Ref<GoodsList> _wings; // that may come first
 };
 
 class MRV_Stand_Pet_Special : public PetStall {
