@@ -31,6 +31,10 @@ bool Good::CanAfford() const {
     return !currency || Game::DataCurrency::Get(*currency).value() >= CostConverted();
 }
 bool Good::IsWithinReach() const { return !IsUnlocked() && PaidWith() == ::UnlockType::Coin && CanAfford(); }
+bool Good::IsBestToBuy() const {
+    auto isBetter = [this](const Ref<Good>& other) { return other->IsWorthBuying() && IsWorseThan(*other); };
+    return IsWorthBuying() && std::ranges::none_of(List().Configs(), isBetter);
+}
 bool Good::IsWorseThan(const Good& other) const {
     const std::vector<double> own = Factors(), others = other.Factors();
     return own != others && std::ranges::equal(own, others, std::less_equal());

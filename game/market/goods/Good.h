@@ -42,6 +42,7 @@ public:
     bool CanAfford() const;
     bool IsWithinReach() const; // for coins that the player has by now
     bool IsWorthBuying() const { return IsWithinReach() && !IsWorse(); }
+    bool IsBestToBuy() const; // worth buying, and nothing better is
     bool IsWorseThan(const Good& other) const;
     bool IsWorse() const; // than the one in use: nobody is led to it, but everybody may have it
     bool IsToTry() const; // his from the start, it seems: he still uses the first one, which is no better

@@ -46,7 +46,7 @@ void PriceTag::Refresh() {
     const bool isPayable = _good->IsWithinReach(), isNext = _good->IsWorthBuying();
     _txtCost->setStyle(isTooDear ? _styleTooDear.name : isNext && _payable ? _stylePayable.name : _style.name);
     if (_payable) _payable->setEnabled(isNext);
-    if (_hand) _hand->ShowWhile(running() && isNext);
+    if (_hand) _hand->ShowWhile(running() && _good->IsBestToBuy());
     Pulse(running() && isPayable);
 }
 

@@ -42,7 +42,7 @@ void ShopEntry::Refresh() {
     _price->Show(_config);
     _price->object().setActive(!isUnlocked && isNear);
     _thumbnail->setAlpha(isNear ? 1 : 0.35f);
-    if (_goToChoose) _goToChoose->setActive(_selected != _config && !(_selected && _selected->IsWorthBuying()));
+    if (_goToChoose) _goToChoose->setActive(_selected != _config && !(_selected && _selected->IsBestToBuy()));
 }
 
 void ShopEntry::OnSelected(const Ref<Good>& selected) {

@@ -1,6 +1,7 @@
 #include "game/dig/player/hud/HomeHint.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 
 namespace DiggerMode::Character::UI {
@@ -17,9 +18,10 @@ void HomeHint::onAfterFrame() {
 }
 
 float HomeHint::Patience() const {
-    constexpr float deep = 15, enough = 6, early = 1.2f; // metres; seconds
-    const bool isEarly = !IsLearned() && _shown < enough && _depth->CurrentDepth() > deep;
-    return isEarly ? early : HandHint::Patience();
+    constexpr float worthIt = 0.2f, enough = 6, early = 1.2f; // part of the way to the bottom; seconds
+    const Ref<EarthCut> earth = EarthCut::present();
+    const bool isDeep = earth && _depth->CurrentDepth() > worthIt * earth->depth();
+    return isDeep && !IsLearned() && _shown < enough ? early : HandHint::Patience();
 }
 
 } // namespace DiggerMode::Character::UI
