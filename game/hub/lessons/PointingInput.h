@@ -1,0 +1,20 @@
+// What a PointerArrowInput asks for, as it lies in this frame.
+#pragma once
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+struct PointingInput {
+    vec3 Start{0}, End{0};
+    std::vector<vec3> Corners; // where his way turns, round walls and fences
+    float OffsetStart = 0, OffsetEnd = 0;
+    bool UseLowestY = false;
+    float LocalScale = 1;
+    bool IsBusy = false; // no arrow beside him
+
+    struct Step {
+        vec3 ground, ahead;
+    };
+    float Length() const;         // metres of his way, round the corners
+    Step StepAt(float far) const; // so many metres along it
+};
