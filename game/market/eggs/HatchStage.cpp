@@ -26,8 +26,6 @@ DESCRIBE(HatchStage) {
            _petJumpDuration, _vfxOffset, _vfxScale)
 }
 
-constexpr float eggView = 32, petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
-
 void HatchStage::onCreate() {
     Eggs().Started.add(this, &HatchStage::StartHatch);
     Eggs().Completed.add(this, [] { AdsHelper::ShowBanner(); });
@@ -83,7 +81,7 @@ void HatchStage::Process() {
     _stand->setActive(true);
     eggs.Egg = World::instantiate(eggs.MachineConfig->Egg, &object())->get<Egg>();
     eggs.Egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
-    CloseIn();
+    HatchCamera::CloseIn(FactoryRarity::Get(eggs.Summoned->RarityType));
     if (!eggs.IsNew) PeekOut();
     eggs.Egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = eggs.Egg] {
         if (self && egg == self->Eggs().Egg) self->OnHatched();
@@ -102,21 +100,6 @@ void HatchStage::CallWatchers() {
                              .turn = 45,
                              .game = GameRoundEgg(_shown)};
     _family = watchers.Call(Eggs().Company());
-}
-
-// While it cracks, more and more light in the colours of what is in it comes out.
-void HatchStage::CloseIn() {
-    constexpr float cracking = 4, dark = 0.35f; // seconds; of the backdrop's edge
-    const Ref<Camera> camera = HatchCamera::GetCamera();
-    if (!_light) _light = camera->look();
-    const RarityConfig rarity = FactoryRarity::Get(Eggs().Summoned->RarityType);
-    Look told = *_light;
-    told.skyMiddle = told.skyHorizon = rarity.Top;
-    told.skyTop = mix(_light->skyTop, rarity.Bottom, 1 - dark);
-    _closingIn = tween(numberTo(camera, 0, 1, cracking, [camera, told, light = *_light](float share) {
-                           camera->setFieldOfView(glm::mix(petView, eggView, share));
-                           camera->setLook(mix(light, told, glm::smoothstep(0.6f, 0.95f, share)));
-                       }).ease(Ease::OutQuad));
 }
 
 // Ears and feet of somebody whom he knows come through the shell early: he guesses who it is.
@@ -153,8 +136,7 @@ void HatchStage::ShowPet() {
     const Ref<PetKind> pet = Eggs().Summoned;
     _stand->setActive(false);
     DropFamily();
-    _closingIn.kill();
-    HatchCamera::GetCamera()->setFieldOfView(petView);
+    HatchCamera::StepBack();
     CreateVFX(*pet);
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
@@ -282,7 +264,7 @@ void HatchStage::Restore() {
 
 void HatchStage::Clean() {
     _flight.kill();
-    _closingIn.kill();
+    HatchCamera::StepBack();
     Assets::release(std::exchange(_pet, {}));
     DropFamily();
     if (Eggs().Egg) World::destroy(&std::exchange(Eggs().Egg, nullptr)->object());

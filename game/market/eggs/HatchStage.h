@@ -9,7 +9,6 @@
 // Its template extends market/hatch_stage, and only names its own class and what differs.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "engine/render/world/Look.h"
 #include "game/market/eggs/HatchCard.h"
 
 class AudioConfig;
@@ -70,7 +69,6 @@ protected:
 private:
     void onAfterFrame() override;
     void CallWatchers();
-    void CloseIn();
     void PeekOut();
     void ShowPet();
     void DropFamily();
@@ -91,8 +89,7 @@ private:
     std::vector<AssetLoad> _family; // others of its kind; before it has hatched, who watches, and who peeks out
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
-    Tween _flight, _closingIn;
+    Tween _flight;
     int _shown = 0;                 // pets so far: each time those who have come play something else
-    std::optional<Look> _light;     // of the stage, before it tells anything
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };
