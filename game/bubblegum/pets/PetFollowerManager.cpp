@@ -42,7 +42,10 @@ void PetFollowerManager::Spawn(Ref<PetSO> pet) {
     logInfo(format("Spawned pet: {}", pet->ItemName()));
 }
 
+// One alone is as large as can be; many would hide their owner.
 void PetFollowerManager::PlaceRing() {
+    if (_spawnedPets.empty()) return;
+    petsContainer->setLocalScale(vec3(0.85f + 0.55f / float(_spawnedPets.size())));
     for (size_t i = 0; i < _spawnedPets.size(); i++) {
         if (!_spawnedPets[i]) continue;
         const float angle = 2 * pi * float(i) / float(_spawnedPets.size());
