@@ -11,9 +11,11 @@
 #include "game/hub/moments/Moment.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
+#include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
@@ -33,7 +35,9 @@ void ZTL_Character_Vfx::onCreate() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (event.Character != Character()) return;
         ClearWind();
-        Hit(Character()->IsPlayer() ? "land_cloud" : "land_hard", Factory_ZTL_Character::SfxLanding());
+        if (!Character()->IsPlayer()) return Hit("land_hard", Factory_ZTL_Character::SfxLanding());
+        Hit("land_cloud", Factory_ZTL_Character::SfxLanding(),
+            FlightMeter::HowGreat(ZTL_Static::MaxLogicHeightReached.value()));
     });
     auto isMe = [this](auto& event) { return ZTL_CharacterExtensions::Is(*Character(), event.Character); };
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
@@ -117,12 +121,13 @@ void ZTL_Character_Vfx::ShowHue() {
     skin->setLight(rainbow(_hue, 0.85f).withAlpha(_isSuperMode ? shine.light : 0));
 }
 
-void ZTL_Character_Vfx::Hit(const std::string& impact, const Ref<AudioConfig>& sound) const {
+void ZTL_Character_Vfx::Hit(const std::string& impact, const Ref<AudioConfig>& sound, float size) const {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
     Impact::play(impact, object().position() + axisUp * paving,
                  {.tint = SceneLook::now().cloudTop, // each space has dust of its own
                   .figure = _figure,
-                  .strength = 0.8f,
+                  .strength = 0.8f * size,
+                  .size = size,
                   .loudness = sound ? 1.f : 0.f,
                   .sound = sound});
 }

@@ -24,7 +24,7 @@ private:
     void ShowHue();
     Task<> Celebrate();
     // Silent without a sound: those of jumps are ZTL_CharacterSfx's.
-    void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr) const;
+    void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr, float size = 1) const;
 
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;

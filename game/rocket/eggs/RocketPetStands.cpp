@@ -33,19 +33,19 @@ void NewEgg::onFirstFrame() {
         if (event.IsPlayer()) LeadAgain();
     });
 }
-static int hatchedFrom(const ZTL_Egg_Config& eggs) {
+int HatchedFrom(const ZTL_Egg_Config& eggs) {
     return Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value();
 }
 // Dearer ones bring better pets.
 static bool isSurpassed(const ZTL_Egg_Config& eggs) {
     return std::ranges::any_of(ZTL_AI_Static::AreaEggs, [&](const Ref<ZTL_ShowRoom_Gacha_Egg>& stall) {
         const ZTL_Egg_Config& other = *stall->Config();
-        return other.CostConverted() > eggs.CostConverted() && (other.CanAfford() || hatchedFrom(other));
+        return other.CostConverted() > eggs.CostConverted() && (other.CanAfford() || HatchedFrom(other));
     });
 }
 bool NewEgg::IsDue() const {
     const ZTL_Egg_Config& eggs = *_stall->Config();
     return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !Factory_ZTL_Space::IsNextNew() &&
            !ZTL_Static::GachaPopup && eggs.CanAfford() && ZTL_Gacha_Static::Instance().HasRoom() &&
-           hatchedFrom(eggs) < EggRecord::FirstEggsForWheel && !isSurpassed(eggs);
+           HatchedFrom(eggs) < EggRecord::FirstEggsForWheel && !isSurpassed(eggs);
 }

@@ -24,6 +24,8 @@ private:
     Ref<ZTL_Egg_Config> _config;
 };
 
+int HatchedFrom(const ZTL_Egg_Config& eggs); // as many has the player
+
 // Over eggs: leads there who comes from a flight with enough for one, to the best that he can pay, unless a new space
 // awaits him.
 class NewEgg : public FirstVisit {

@@ -23,7 +23,7 @@ void FlightMeter::onCreate() {
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
         if (event.IsPlayer()) _toBeat = Data_ZTL::BestHight().value();
     });
-    Impact::expect("new_height");
+    for (const char* impact : {"new_height", "new_sky"}) Impact::expect(impact);
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (event.IsPlayer()) Remember();
     });
@@ -68,12 +68,22 @@ double FlightMeter::Owed() const {
 void FlightMeter::TellRecord(double height) {
     if (_isRecord || _toBeat <= 0 || height <= _toBeat) return;
     _isRecord = true;
-    Impact::play("new_height", _character->Center());
+    Cheer("new_height", height);
+}
+float FlightMeter::HowGreat(double height) {
+    constexpr double million = 6; // noughts
+    return 1 + clamp01(float(std::log10(1 + height) / million));
+}
+void FlightMeter::Cheer(const char* impact, double height) const {
+    const float great = HowGreat(height);
+    Impact::play(impact, _character->Center(), {.figure = &object(), .rides = true, .strength = great, .size = great});
 }
 
 void FlightMeter::TellLayers(const ZTL_SpaceConfig& space, double height) {
     const int before = std::exchange(_space, std::max(_space, space.ID()));
     if (before && _space > before) StaticBus<Event_ZTL_Space_Entered>::Post({&space.Infos().front()});
-    for (const int layer = space.LayerAt(height); _layersPassed <= layer; _layersPassed++)
+    const int layer = space.LayerAt(height);
+    if (layer > 0 && _layersPassed <= layer) Cheer("new_sky", height);
+    for (; _layersPassed <= layer; _layersPassed++)
         StaticBus<Event_ZTL_Space_Layer_Passed>::Post({&space.Infos()[_layersPassed]});
 }

@@ -24,6 +24,7 @@ public:
     Place Where() const;
     float WorldY() const;                       // metres above the floor of the first space
     bool IsRecord() const { return _isRecord; } // this flight is already higher than all before
+    static float HowGreat(double height);       // what answers it is so many times as large: 2 for a million
 
 private:
     void onCreate() override;
@@ -33,6 +34,7 @@ private:
     double Owed() const override;
     void Remember() override; // the height, too
     void TellRecord(double height);
+    void Cheer(const char* impact, double height) const;
     void TellLayers(const ZTL_SpaceConfig& space, double height);
 
     Ref<ZTL_Character> _character;

@@ -1,0 +1,44 @@
+#include "game/rocket/eggs/EggAhead.h"
+
+#include "engine/base/Clock.h"
+#include "engine/ui/elements/Text.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/SavedUp.h"
+#include "game/rocket/eggs/RocketPetStands.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/ZTL_Static.h"
+
+DESCRIBE(EggAhead) { NEEDED(_price, _txtCost) }
+
+static double coins() { return Game::DataCurrency::Get(CurrencyType::Coin).value(); }
+
+void EggAhead::onFirstFrame() {
+    ShownWhenUseful::onFirstFrame();
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) Choose();
+    });
+}
+
+bool EggAhead::IsUseful() const { return ZTL_Static::Player && ZTL_Static::Player->Character()->SecondsOnPad() > 0; }
+
+// It fills while the coins fly to the wallet, which holds them already.
+void EggAhead::onFrame() {
+    constexpr float begins = 0.35f, ends = 1.2f; // seconds
+    ShownWhenUseful::onFrame();
+    _time = IsUseful() ? _time + gameClock.deltaTime : 0;
+    _price->ShowPart(lerp(_before, coins(), double(glm::smoothstep(begins, ends, _time))) / _cost);
+}
+
+// The cheapest that is new to him or too dear, or else the dearest.
+void EggAhead::Choose() {
+    std::vector<Ref<ZTL_Egg_Config>> eggs;
+    for (const Ref<ZTL_ShowRoom_Gacha_Egg>& stall : ZTL_AI_Static::AreaEggs) eggs.push_back(stall->Config());
+    if (eggs.empty()) return;
+    std::ranges::sort(eggs, {}, [](auto& egg) { return egg->CostConverted(); });
+    const auto ahead =
+        std::ranges::find_if(eggs, [](auto& egg) { return !egg->CanAfford() || HatchedFrom(*egg) == 0; });
+    const ZTL_Egg_Config& next = **(ahead == eggs.end() ? ahead - 1 : ahead);
+    _txtCost->setText(next.Cost.Text());
+    _cost = next.CostConverted();
+    _before = coins();
+}

@@ -1,0 +1,19 @@
+// On the landing pad: how much of the next egg the flight has brought him.
+#pragma once
+#include "game/core/widgets/ShownWhenUseful.h"
+
+class SavedUp;
+class Text;
+
+class EggAhead : public ShownWhenUseful {
+    COMPONENT(EggAhead, ShownWhenUseful)
+    void onFirstFrame() override;
+    void onFrame() override;
+    bool IsUseful() const override;
+    void Choose(); // before the flight pays
+
+    Ref<SavedUp> _price;
+    Ref<Text> _txtCost;
+    double _cost = 1, _before = 0; // coins
+    float _time = 0;               // seconds since the landing
+};
