@@ -15,9 +15,10 @@ void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
     const bool isPlayer = _isPlayer && CVK_Character::IsPlayer(object());
     Load(isPlayer ? Factory_DigMode_CharacterSkin::GetCurrent() : Factory_DigMode_CharacterSkin::GetOther());
-    if (isPlayer)
-        StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(
-            this, [this](Event_DigMode_CharacterSkin_Updated& event) { Load(event.Config); });
+    StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(this, [this, isPlayer](auto& event) {
+        if (isPlayer) return Load(event.Config);
+        if (event.Config == _config) Load(Factory_DigMode_CharacterSkin::GetOther()); // no twins
+    });
 }
 
 void DigMode_CharacterSkin_Container::Load(Ref<DigMode_CharacterSkin_Config> config) {
