@@ -16,7 +16,7 @@
 
 DESCRIBE(MomentKit) {
     FIELDS(_seconds, _stands, _halts, _atStall, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _back, _holds,
-           _throws, _throwsFrom, _words, _wordsAt, _wordsFrom, _isLow, _light, _shade, _impacts)
+           _throws, _throwsFrom, _words, _wordsAt, _wordsAside, _wordsFrom, _isLow, _light, _shade, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _held)
@@ -198,7 +198,8 @@ void MomentStage::ShowWords() const {
     const float since = _time - float(_kit->_wordsFrom) / 1000;
     _words->object().setActive(since > 0 && !_words->text().empty());
     const Ref<Camera> eye = Camera::main();
-    _words->get<Rect>()->setAnchoredY(_kit->_isLow && eye ? AtHisFeet(*eye) : -float(_kit->_wordsAt));
+    const float high = _kit->_isLow && eye ? AtHisFeet(*eye) : -float(_kit->_wordsAt);
+    _words->get<Rect>()->setAnchoredPosition({_kit->_wordsAside, high});
     const float again = _said > 0 ? lerp(1 - dips, 1.f, ease(Ease::OutBack, clamp01((_time - _said) / pops))) : 1;
     _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops)) * again));
     _words->setAlpha(_spoken * clamp01((_kit->_seconds - leaves + fades - _time) / fades));

@@ -32,11 +32,12 @@ private:
     int _throws = 0;                     // so often he throws it up, and spins round below it
     float _throwsFrom = 0.55f;           // seconds: when he begins to; until then one sees his face
     std::string _words;
-    bool _isLow = false;                  // they lie at his feet, so that nothing hides what he lifts
-    int _wordsAt = 240, _wordsFrom = 250; // units from the top; milliseconds
-    Color _light{1, 1, 1, 0};             // behind him
-    Color _shade{0, 0, 0, 0};             // behind that light, for what is white itself
-    std::map<int, std::string> _impacts;  // by milliseconds
+    bool _isLow = false;                 // they lie at his feet, so that nothing hides what he lifts
+    int _wordsAt = 240, _wordsAside = 0; // units from the top, and to the right of the middle
+    int _wordsFrom = 250;                // milliseconds
+    Color _light{1, 1, 1, 0};            // behind him
+    Color _shade{0, 0, 0, 0};            // behind that light, for what is white itself
+    std::map<int, std::string> _impacts; // by milliseconds
 };
 
 class MomentStage : public Component {
