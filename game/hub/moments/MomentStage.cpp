@@ -237,7 +237,8 @@ void MomentStage::Turn(float dt) {
 float MomentStage::Heading() const {
     constexpr float turns = 0.5f; // seconds
     const float shown = _kit->_back > 0 ? 1 - ease(Ease::InOutSine, clamp01((_time - _kit->_back) / turns)) : 0;
-    const float spun = ease(Ease::InOutCubic, Thrown()); // his back is seen for no longer than that takes
+    constexpr float whirl = 0.5f; // part of the throw: his back is only to be guessed
+    const float spun = ease(Ease::InOutCubic, clamp01((Thrown() - 0.5f) / whirl + 0.5f));
     return _eye.heading() + _kit->_aside + 360 * spun + 180 * shown;
 }
 
