@@ -46,9 +46,9 @@ void Tutorial_Focus_Pointer::Construct() {
     _seen = 0;
     if (!_options.showMessage) _options.message.clear();
     ShowMessage();
-    // A window is dark all round already, and shows what its button is for.
+    // A window is dark all round already, and shows what its button is for; drawn lessons catch the eye by themselves.
     const bool isInWindow = _options.uiTarget && _options.uiTarget->object().getAbove<Popup>();
-    _dark->setAlpha(_options.isTip ? 0 : isInWindow ? 0.4f : 1);
+    _dark->setAlpha(_options.isTip ? 0 : isInWindow || !_options.picture.empty() ? 0.4f : 1);
     for (const Ref<Button>& button : _btnCloses) button->object().setActive(!_options.isTip);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
@@ -120,7 +120,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     _focusTransform->setAnchoredPosition(lit.center());
     _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
     // Who does nothing for a while sees that a touch is all it waits for.
-    constexpr float patience = 1.5f; // seconds
+    constexpr float patience = 0.8f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
     _hand->object().setActive(_options.showHand || (_seen > patience && !_options.isTip));
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
