@@ -95,12 +95,14 @@ void CoinItem::ResetItemState() {
     BuriedMoney::ResetItemState();
     holder.reset();
 }
-// From socks under the lawn to chests at the bottom, larger on the way, and other things in turn.
+// From socks under the lawn to chests at the bottom, and larger on the way. Six in a row are never alike.
 void CoinItem::Appear() {
     if (holder) return;
     static size_t next = 0;
-    const size_t kinds = std::min<size_t>(4, _holders.size()); // that lie equally deep
-    holder = size_t(std::round(Deep() * float(_holders.size() - kinds))) + next++ % kinds;
+    const size_t kinds = std::min<size_t>(6, _holders.size()); // that lie equally deep
+    holder = size_t(std::round(Deep() * float(_holders.size() - kinds)));
+    while (*holder % kinds != next % kinds) ++*holder;
+    next++;
     _look->setModel(_holders[*holder].model);
     _look->object().setLocalScale(vec3(lerp(1.f, 1.3f, Deep())));
 }
