@@ -7,13 +7,17 @@
 #include "game/core/impact/Impact.h"
 #include "game/hub/shared/FactoryAudio.h"
 
-DESCRIBE(LivingEgg) { NEEDED(_picture) }
+DESCRIBE(LivingEgg) {
+    NEEDED(_picture)
+    FIELDS(_model)
+}
 
 void LivingEgg::onCreate() {
     const Ref<SceneObject> egg = SceneObject::create("Egg", _picture->stage());
     egg->setLayer(_picture->stage()->layer());
     _egg = egg->add<ModelRenderer>();
     _egg->setBlob(0);
+    Show(_model);
 }
 void LivingEgg::Show(const std::string& model) { _egg->setModel(model); }
 

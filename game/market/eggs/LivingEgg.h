@@ -20,6 +20,7 @@ private:
     void Rock();
 
     Ref<LivePicture> _picture;
+    std::string _model; // until another one is shown
     Ref<ModelRenderer> _egg;
     Tween _rocking;
 };

@@ -16,7 +16,7 @@
 #include "game/market/pets/OpenBag.h"
 
 DESCRIBE(PetBagPreview) {
-    NEEDED(_root, _imageFrame, _rarityDots, _pet, _craftIcon, _txtRarity, _txtName, _txtCoinFactor, _goLocked)
+    NEEDED(_root, _imageFrame, _rarityDots, _pet, _craftIcon, _txtRarity, _txtName, _txtCoinFactor)
     NEEDED(_btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft)
 }
 
@@ -54,7 +54,6 @@ void PetBagPreview::Show(const std::string& uuid) {
     _craftIcon->setSprite(size.Icon);
     _txtName->setText(kind->PetName);
     _txtCoinFactor->setText(kind->CoinFactorWithCraft(pet.LvCraft));
-    _goLocked->setActive(pet.IsLocked);
     UpdateButton();
 }
 

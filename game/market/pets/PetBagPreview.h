@@ -30,7 +30,6 @@ private:
     Ref<LivingPet> _pet;
     Ref<Image> _craftIcon;
     Ref<Text> _txtRarity, _txtName, _txtCoinFactor;
-    Ref<SceneObject> _goLocked;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
 

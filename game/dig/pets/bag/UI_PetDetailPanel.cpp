@@ -12,7 +12,7 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(UI_PetDetailPanel) {
     NEEDED(_root, _rarityFrameImage, _rarityDots, _pet, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
-    NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _handCraft)
+    NEEDED(_btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _handCraft)
 }
 
 void UI_PetDetailPanel::onCreate() {
@@ -46,7 +46,6 @@ void UI_PetDetailPanel::UpdateGUI() {
     _txtName->setText(config->PetName);
     _txtCoinFactor->setText(format("x{0:N2}", pet->Worth()));
     _craftIcon->setActive(pet->LvCraft > 0);
-    _lockIcon->setActive(pet->IsLocked);
     UpdateButton();
 }
 

@@ -32,7 +32,7 @@ private:
     Ref<Dots> _rarityDots;
     Ref<LivingPet> _pet;
     Ref<Text> _txtRarity, _txtName, _txtCoinFactor;
-    Ref<SceneObject> _craftIcon, _lockIcon;
+    Ref<SceneObject> _craftIcon;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
     Ref<HandHint> _handCraft;
