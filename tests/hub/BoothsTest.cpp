@@ -4,6 +4,7 @@
 #include "game/hub/booths/Booth.h"
 #include "game/hub/booths/BoothRow.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/MinigameEvents.h"
 #include "tests/hub/HubTest.h"
 
 using BoothsTest = HubTest;
@@ -51,4 +52,18 @@ TEST_F(BoothsTest, EachPlaysInItsTurn) {
                 if (stage->isState("Show")) played.insert(booth->object().name());
     }
     EXPECT_EQ(played.size(), booths.size());
+}
+
+TEST_F(BoothsTest, WhoComesHomeLeapsFromHisBoothOntoTheRoof) {
+    preferences().setText("LastMinigame", "Tower");
+    const auto heroAfter = [](float seconds) {
+        run(seconds);
+        return World::find("/Hero")->position();
+    };
+    Scenes::load("hub");
+    const vec3 roof = heroAfter(0.3f);
+    StaticBus<Event_Minigame_World_Selected>::Post();
+    Scenes::load("hub");
+    EXPECT_LT(heroAfter(0.3f).y, roof.y - 1);
+    EXPECT_LT(glm::distance(heroAfter(1), roof), 0.01f);
 }

@@ -6,6 +6,8 @@
 #include "game/hub/booths/Booth.h"
 #include "game/hub/booths/BoothRow.h"
 
+constexpr float arrival = 1.3f; // seconds
+
 DESCRIBE(YardEye) {
     FIELDS(_room, _distance, _height, _aim)
     d.order(-50); // signs look for their booths later
@@ -13,12 +15,21 @@ DESCRIBE(YardEye) {
 
 void YardEye::FlyTo(const Ref<Booth>& to, float share) {
     booth = to;
-    Fly(share);
+    Fly(share, flight);
 }
-void YardEye::Fly(float share) {
+void YardEye::ComeFrom(const Ref<Booth>& stage) {
+    constexpr float near = 0.32f, seconds = 0.9f; // the other buttons are soon in reach
+    booth = left = stage;
+    time = arrival;
+    goal = near;
+    flown = 1;
+    Fly(0, seconds);
+}
+void YardEye::Fly(float share, float seconds) {
     from = glm::mix(from, goal, ease(Ease::InOutSine, flown));
     goal = share;
     flown = 0;
+    pace = 1 / seconds;
 }
 
 void YardEye::Pull(float metres) {
@@ -45,10 +56,9 @@ float YardEye::Side(float before) const {
 }
 
 void YardEye::onAfterFrame() {
-    constexpr float arrival = 1.3f, flight = 0.35f; // seconds
     const float dt = gameClock.deltaTime;
     time += dt;
-    flown = std::min(flown + dt / flight, 1.0f);
+    flown = std::min(flown + dt * pace, 1.0f);
     if (!isPulled) pulled *= std::exp(-5 * dt);
 
     const Ref<Camera> camera = get<Camera>();

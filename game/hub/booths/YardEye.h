@@ -10,8 +10,11 @@ class YardEye : public Component {
 public:
     // A share of the way to the stage: 1 is right before it.
     void FlyTo(const Ref<Booth>& booth, float share);
-    void FlyBack() { Fly(0); }
+    void FlyBack() { Fly(0, flight); }
+    // The player comes home from there: in place of arriving from afar, the eye draws back from this stage.
+    void ComeFrom(const Ref<Booth>& booth);
     Ref<Booth> Enters() const { return goal < 1 ? nullptr : booth; } // maybe none
+    Ref<Booth> CameFrom() const { return left; }                     // none after a start
 
     void Pull(float metres); // to the right, as a finger does
     void LetGo() { isPulled = false; }
@@ -21,7 +24,8 @@ public:
 
 private:
     void onAfterFrame() override;
-    void Fly(float share);
+    static constexpr float flight = 0.35f; // seconds
+    void Fly(float share, float seconds);
     float Seen() const;    // metres of the row from bottom to top
     float Further() const; // how often the usual distance a long row needs
 
@@ -30,6 +34,7 @@ private:
     float time = 0;
     float pulled = 0; // metres
     bool isPulled = false;
-    Ref<Booth> booth;
+    Ref<Booth> booth, left;
     float from = 0, goal = 0, flown = 1; // shares: of the way to the stage, and of the present flight
+    float pace = 1 / flight;
 };

@@ -65,10 +65,13 @@ void MinigameSelection::HangSigns() {
     for (const Ref<BoothSign>& sign : signs) plans.push_back(sign->Plan());
     const std::vector<Ref<Booth>> booths = row->Show(plans);
     for (size_t i = 0; i < signs.size(); i++) signs[i]->Hang(booths[i], booths[i] == row->Seat());
-    if (const Ref<YardEye> eye = World::running<YardEye>()) eye->FlyBack();
 
-    const Minigame* last = Minigame::Last();
-    const Ref<MinigameSelectionItem> item = ItemOf(last);
+    const Ref<MinigameSelectionItem> item = ItemOf(Minigame::Last());
+    const bool isBack = std::exchange(_isOut, false) && item;
+    if (const Ref<YardEye> eye = World::running<YardEye>(); eye && isBack)
+        eye->ComeFrom(item->get<BoothSign>()->HangsOn());
+    else if (eye)
+        eye->FlyBack();
     const auto first = std::ranges::find_if(signs, [](const Ref<BoothSign>& sign) { return sign->IsOpen(); });
     if (item)
         item->get<BoothSign>()->Invite(false);
@@ -98,7 +101,7 @@ void MinigameSelection::OnMinigameEnter(Event_Minigame_Enter& event) {
 }
 
 void MinigameSelection::OnWorldSelected() {
-    _isLeaving = true;
+    _isLeaving = _isOut = true;
     if (const Ref<YardEye> eye = World::running<YardEye>(); eye && _entered) eye->FlyTo(_entered->HangsOn(), 1);
     CloseForGood();
 }

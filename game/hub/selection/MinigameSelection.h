@@ -40,6 +40,7 @@ class MinigameSelection : public PopupPart {
     std::map<MinigameType, Ref<Template>> _ownItems; // for minigames that have a sign and a booth of their own
     Ref<BoothSign> _entered;                         // there the player chooses a world
     bool _isLeaving = false;
+    inline static bool _isOut = false; // he has gone into a minigame, and isn't back yet
 };
 
 // The sign of a minigame from the table.

@@ -42,21 +42,44 @@ void YardHero::onFrame() {
     const Ref<BoothRow> row = World::running<BoothRow>();
     const Ref<Booth> booth = row ? row->Seat() : nullptr;
     if (!booth) return;
-    if (std::exchange(seatedOn, booth) != booth) DressKeepers(*row);
-    object().setPosition(booth->object().position() + seat * booth->object().scale());
+    const vec3 place = booth->object().position() + seat * booth->object().scale();
+    const Ref<Booth> before = std::exchange(seatedOn, booth);
+    if (before != booth) DressKeepers(*row);
+    if (const Ref<Booth> left = before || !eye ? nullptr : eye->CameFrom()) return LeapOut(left, place);
+    object().setPosition(place);
 }
 
-// Out before the roofs, and down onto the edge of the stage.
+static vec3 edgeOf(const Booth& booth) { return booth.object().toWorld({0, 0.92f, 0.75f}); }
+
+// Out before the roofs, whichever way.
+TweenStep YardHero::Leap(vec3 from, vec3 to, float seconds) {
+    const vec3 turn = (from + to) * 0.5f + vec3(0, 1.3f, -1.7f);
+    return numberTo(this, 0, 1, seconds,
+                    [this, from, turn, to](float way) {
+                        object().setPosition(glm::mix(glm::mix(from, turn, way), glm::mix(turn, to, way), way));
+                    })
+        .ease(Ease::Linear);
+}
+
 void YardHero::LeapInto(const Booth& booth) {
     constexpr float seconds = 0.34f;
-    const vec3 from = object().position(), to = booth.object().toWorld({0, 0.92f, 0.75f});
-    const vec3 turn = (from + to) * 0.5f + vec3(0, 1.3f, -1.7f);
     get<Animator>()->setTrigger("Cheer");
-    leap = tween(numberTo(this, 0, 1, seconds, [this, from, turn, to](float way) {
-                     object().setPosition(glm::mix(glm::mix(from, turn, way), glm::mix(turn, to, way), way));
-                 }).ease(Ease::Linear));
+    leap = tween(Leap(object().position(), edgeOf(booth), seconds));
     leap.onComplete([this] { Impact::play("pet_lands", object().position(), {.figure = &object()}); });
     leap.keep(); // he stays there
+}
+
+// He sits there until the curtain is up, and the keeper waves him off.
+void YardHero::LeapOut(const Ref<Booth>& booth, vec3 to) {
+    constexpr float rest = 0.5f, seconds = 0.6f;
+    const vec3 from = edgeOf(*booth);
+    object().setPosition(from);
+    leap = sequence().interval(rest).call([this, booth] {
+        if (booth) booth->Press();
+        get<Animator>()->setTrigger("Cheer");
+    });
+    leap.append(Leap(from, to, seconds));
+    leap.onComplete([this] { Impact::play("comes_home", object().position(), {.figure = &object()}); });
 }
 
 void YardHero::Cheer() {
