@@ -79,8 +79,10 @@ void main() {
     s.rim = 0.4;
     vec3 color = mix(skyColor(way), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
     // Near puffs look like what is behind them, others or the sky above, or each pixel of that edge would be a dot.
-    vec3 behind = mix(milkColor(way), milky(skyColor(way), way * 60.0), smoothstep(0.1, 0.4, way.y));
+    vec3 sky = milky(skyColor(way), way * 60.0);
+    vec3 behind = mix(milkColor(way), sky, smoothstep(0.1, 0.4, way.y));
     color = mix(milky(color, vPlace), behind, among * (1.0 - smoothstep(24.0, 45.0, distance)));
+    color = mix(sky, color, smoothstep(0.0, 0.35, abs(side()))); // seen edge on it would be a line across the picture
     picture = vec4(finish(color), 1.0);
 }
 )";
