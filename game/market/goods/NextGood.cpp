@@ -1,5 +1,6 @@
 #include "game/market/goods/NextGood.h"
 
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/Good.h"
@@ -15,6 +16,8 @@ void NextGood::onCreate() {
     tween(rotateTo(_place, turned, 1.8f).ease(Ease::InOutSine).loops(-1, LoopKind::BackAndForth)).endWith(this);
 }
 void NextGood::Appear(Ref<SceneObject> model) {
+    // A portrait of the player below it would leave an empty sign.
+    for (const Ref<ModelRenderer>& part : model->getAllBelow<ModelRenderer>()) part->setGivesWay(false);
     model->setLocalPosition(vec3(0));
     model->setLocalScale(vec3(0));
     tween(scaleTo(model, 1, 0.5f).ease(Ease::OutBack));
