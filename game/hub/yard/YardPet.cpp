@@ -119,7 +119,7 @@ void YardPet::Walk(float dt) {
     object().setLocalPosition(object().localPosition() + ahead * step);
 }
 
-// Nobody rests in somebody else, nor goes in under the buttons for it.
+// Nobody rests in somebody else, nor goes in under the buttons or the hand for it.
 void YardPet::MakeWay(float dt) {
     if (walks) return;
     float pushed = 0;
@@ -128,7 +128,10 @@ void YardPet::MakeWay(float dt) {
         const float far = glm::length(way);
         if (!other->walks && far > 0 && far < room) pushed += std::copysign(room - far, way.x);
     }
-    object().setLocalPosition(object().localPosition() + vec3(pushed, 0, 0) * std::min(6 * dt, 1.0f));
+    const vec2 ends = others->Ends();
+    vec3 place = object().localPosition();
+    place.x += (glm::clamp(place.x + pushed, ends.x, ends.y) - place.x) * std::min(6 * dt, 1.0f);
+    object().setLocalPosition(place);
 }
 
 vec2 YardPet::Landing() const { return {leapFrom.x + sideways, others->Line()}; }

@@ -119,6 +119,13 @@ std::vector<float> YardPets::Places() const {
     return places;
 }
 
+vec2 YardPets::Ends() const {
+    const std::vector<float> places = Places();
+    if (places.empty()) return {0, 0};
+    const auto [left, right] = std::ranges::minmax(places);
+    return {left, right};
+}
+
 // Where nobody else is or comes.
 vec2 YardPets::FreePlace(const Ref<YardPet>& pet, const std::vector<float>& places) const {
     constexpr float room = 0.85f; // metres
@@ -153,10 +160,7 @@ void YardPets::PlayTag() {
     constexpr float seconds = 4.5f, pause = 6, nearer = 0.7f; // metres
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
     if (one == other || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
-    const std::vector<float> places = Places();
-    if (places.empty()) return;
     toPlay = seconds + pause;
-    const auto [left, right] = std::ranges::minmax(places);
-    other->GoTo({other->Place().x > 0 ? left : right, Line() - nearer}, 1.8f); // right across the lawn
+    other->GoTo({other->Place().x > 0 ? Ends().x : Ends().y, Line() - nearer}, 1.8f); // right across the lawn
     one->Chase(other, seconds);
 }

@@ -14,6 +14,7 @@ public:
     const std::vector<Ref<YardPet>>& All() const { return pets; }
     void Call(vec3 place); // the three nearest come running
     float Line() const;    // before the booths, where they stand: on tablets nearer to the eye
+    vec2 Ends() const;     // of that line: from beside the hand on the first button to the last booth
 
 private:
     void onCreate() override;
