@@ -186,6 +186,27 @@ TEST_F(GumTest, WhomArrowsLeadPastACounterIsReceivedWhenHeStops) {
     EXPECT_TRUE(counter->isOpen);
 }
 
+TEST_F(GumTest, ACounterOpensOverNoOtherWindow) {
+    open(R"(
+/Hero: { tag: Player, position: [0, 1, 9], RigidBody: { gravity: false }, SphereCollider: {} }
+/Counter: { BoxCollider: { trigger: true, size: [14, 3, 2] }, ToyCounter: {} }
+/Screen: { Canvas: {}, /Windows: { extends: gum/ui/windows } }
+)");
+    const Ref<SceneObject> hero = scene->find("Hero");
+    const Ref<ToyCounter> counter = scene->find("Counter")->get<ToyCounter>();
+    const auto pets = scene->find("Screen/Windows/Pets")->get<Jorrin::JorrinFramework::UI::PopupAnimator>();
+    pets->Show(false);
+    hero->setPosition({0, 1, 0});
+    run(1);
+    EXPECT_FALSE(counter->isOpen);
+    pets->Hide(false);
+    run(0.5);
+    EXPECT_FALSE(counter->isOpen) << "he hasn't taken a step";
+    hero->setPosition({0.5f, 1, 0});
+    run(0.1);
+    EXPECT_TRUE(counter->isOpen);
+}
+
 TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {
     PlayerDataManager& player = open(R"(
 /Camera: { tag: MainCamera, Camera: {} }

@@ -52,7 +52,7 @@ bool (*IsAnyOpen)() = [] { return Count() > 0; };
 static const Frame::Part tellingEye(Phase::Animation, [] { OrbitRig::setCovered(IsAnyOpen()); });
 Ref<Popup> Top() { return s_mainStack.empty() ? nullptr : s_mainStack.back(); }
 Task<> NoneOpen() {
-    while (Count()) co_await nextFrame();
+    while (IsAnyOpen()) co_await nextFrame();
 }
 
 Ref<SceneObject> root() {

@@ -29,20 +29,15 @@ Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
         co_await seconds(often);
         if (glm::distance(placeOf(player), from) <= slow) break;
     }
-}
-// Who closes another window here, as a rule the neighbour's, hasn't asked for this one until he takes a step.
-Task<> ShopStall::Room(int visit) {
+    if (!PopupManager::IsAnyOpen()) co_return;
     constexpr float step = 0.4f; // metres
-    if (!PopupManager::Count()) co_return;
-    const Ref<SceneObject> player = World::findByTag("Player");
     const vec3 from = placeOf(player);
     co_await PopupManager::NoneOpen();
-    while (player && visit == _visit && glm::distance(placeOf(player), from) < step) co_await nextFrame();
+    while (player && glm::distance(placeOf(player), from) < step) co_await nextFrame();
 }
 
 Task<> ShopStall::Open(int visit) {
     co_await Arrival(World::findByTag("Player"), &object());
-    co_await Room(visit);
     if (visit != _visit || !IsOffered()) co_return;
     _shop = OpenShop();
     if (!_shop) co_return;

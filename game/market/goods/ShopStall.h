@@ -17,8 +17,8 @@ class ShopStall : public Component {
 public:
     void OnPlayerEnter();
     void OnPlayerExit();
-    // Who follows arrows to somewhere else may only brush a place. He means it when he stops, or
-    // is still there a moment later.
+    // Who follows arrows to somewhere else may only brush a place. He means it when he stops, or is still there a
+    // moment later. Whoever closes another window there means it when he takes a step.
     static Task<> Arrival(Ref<SceneObject> player, Ref<SceneObject> place);
 
 protected:
@@ -29,7 +29,6 @@ protected:
 
 private:
     Task<> Open(int visit);
-    Task<> Room(int visit);
     void LookFromFront(); // behind the window: what he buys is celebrated there, and he goes on from there
     Ref<PopupPart> _shop;
     Tween _look;
