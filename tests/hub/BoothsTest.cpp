@@ -1,10 +1,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/booths/Booth.h"
 #include "game/hub/booths/BoothRow.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/minigames/MinigameEvents.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "tests/hub/HubTest.h"
 
 using BoothsTest = HubTest;
@@ -66,4 +68,19 @@ TEST_F(BoothsTest, WhoComesHomeLeapsFromHisBoothOntoTheRoof) {
     Scenes::load("hub");
     EXPECT_LT(heroAfter(0.3f).y, roof.y - 1);
     EXPECT_LT(glm::distance(heroAfter(1), roof), 0.01f);
+}
+
+TEST_F(BoothsTest, CupsThatHeBringsHomeAreCountedInBeforeHisEyes) {
+    const auto cupsAfter = [](float seconds) {
+        run(seconds);
+        return sign("dig")->find("Plate/Best/Number")->get<Text>()->text();
+    };
+    CValue<double>& cups = Game::DataCurrency::Get(MinigameType::Cavrosk, CurrencyType::Cup);
+    cups.setValue(3);
+    Scenes::load("hub");
+    EXPECT_EQ(cupsAfter(3), "3");
+    cups.setValue(8);
+    Scenes::load("hub");
+    EXPECT_EQ(cupsAfter(0.3f), "3");
+    EXPECT_EQ(cupsAfter(2), "8");
 }
