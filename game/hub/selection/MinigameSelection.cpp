@@ -167,7 +167,7 @@ void MinigameWallet::onFirstFrame() {
     const double now = Balance(), before = _seen.try_emplace({_minigame, _currency}, now).first->second;
     if (before >= now) return;
     Show(before);
-    counting = sequence().interval(onHisRoof);
+    counting = sequence().interval(onHisRoof).endWith(this);
     counting.call([] { AudioManager::Play(FactoryAudio::SfxCupClaim(), false); });
     counting.append(numberTo(this, 0, 1, seconds, [=, this](float part) {
         Show(std::round(glm::mix(before, now, double(part))));

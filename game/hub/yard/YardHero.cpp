@@ -74,7 +74,7 @@ void YardHero::LeapOut(const Ref<Booth>& booth, vec3 to) {
     constexpr float rest = 0.5f, seconds = 0.6f;
     const vec3 from = edgeOf(*booth);
     object().setPosition(from);
-    leap = sequence().interval(rest).call([this, booth] {
+    leap = sequence().endWith(this).interval(rest).call([this, booth] {
         if (booth) booth->Press();
         get<Animator>()->setTrigger("Cheer");
     });
