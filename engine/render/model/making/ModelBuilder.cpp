@@ -229,7 +229,9 @@ void addLevels(BuiltModel& model, const ModelPlan& plan, float quality) {
     ModelMesh& mesh = model.mesh;
     mesh.stray = strayOf(mesh);
     if (quality > 0.5f || quality < 0.3f || mesh.indices.empty()) return;
-    bool figure = mesh.joints.size() >= 8; // things have rails and posts, which merging eats
+    const bool figure = mesh.joints.size() >= 8;
+    // Things have rails and posts, which merging may eat.
+    const auto isWhole = [&](const ModelMesh& less) { return areaOf(less) >= areaOf(mesh) * 0.75f; };
     constexpr float farQuality = 0.2f;
     if (figure) {
         model.far = merged(mesh, 12, true);
@@ -237,10 +239,12 @@ void addLevels(BuiltModel& model, const ModelPlan& plan, float quality) {
         mesh.colors = less.mesh.colors;
         model.palette = std::move(less.palette);
         model.far = std::move(less.mesh);
+    } else if (ModelMesh rough = merged(mesh, 12, true); rough.saves(mesh) && isWhole(rough)) {
+        model.far = std::move(rough);
     }
     model.far.stray = strayOf(model.far);
     ModelMesh shade = merged(mesh, figure ? 10 : 8, false);
-    if (areaOf(shade) < areaOf(mesh) * 0.75f) return;
+    if (!isWhole(shade)) return;
     shade.stray = strayOf(shade);
     // Pulled in, or the skin above it would lie in its own shadow.
     for (ModelVertex& v : shade.vertices)

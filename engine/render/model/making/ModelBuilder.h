@@ -5,7 +5,7 @@
 #include "engine/render/model/making/ModelPlan.h"
 
 // Counts up whenever the same plan gives other meshes.
-constexpr int modelBuilderVersion = 7;
+constexpr int modelBuilderVersion = 8;
 
 struct BuiltModel {
     ModelMesh mesh;

@@ -203,7 +203,8 @@ Skin Solid::pathSkin() const {
         skin.join(rows.back(), rows.front(), sides);
     else {
         skin.closeFirst(skin.add(path[0].at - direction(0) * path[0].radius), rows.front(), sides);
-        skin.closeLast(rows.back(), skin.add(path[last].at + direction(last) * path[last].radius), sides);
+        if (path[last].radius > tolerance) // or nobody sees that it is open
+            skin.closeLast(rows.back(), skin.add(path[last].at + direction(last) * path[last].radius), sides);
     }
     for (vec3& p : skin.points) p.z *= shape.flat;
     return skin;

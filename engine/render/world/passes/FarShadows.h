@@ -6,7 +6,7 @@
 
 class FarShadows {
 public:
-    void forget() { ready = false, part = 0; } // the place is another one
+    void forget() { ready = false, drawn = 0; } // the place is another one
     // One step towards the next map, when it is time for one; `frame` learns of the present one.
     void draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers);
     // Shaders want a map there, even while they don't read it.
@@ -15,8 +15,8 @@ public:
 private:
     ShadowMap maps[2];
     int shown = 0;
-    int part = 0; // of the other map, drawn next
-    int age = 0;  // frames
+    size_t drawn = 0; // models that the other map has, while it takes shape
+    int age = 0;      // frames
     bool ready = false;
     bool isFirst = true; // picture, which doesn't wait for them
     vec3 middle{0};

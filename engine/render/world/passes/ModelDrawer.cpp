@@ -13,6 +13,7 @@ constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels al
 constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
 constexpr float unseenStray = 1.3f;                                 // ... in what is larger than that ...
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
+constexpr int mostFarShadows = 10'000;                              // triangles in one picture
 constexpr int drawCost = 1300;                                      // triangles that are worth a draw less
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
 constexpr float step = 1.12f, widestLimits = 2.2f;
@@ -258,21 +259,28 @@ void ModelDrawer::pointAt(const RenderMesh::Level& level, size_t record) {
 }
 
 RenderMesh::LevelName ModelDrawer::shadowLevelFor(const Item& item, const View& light) const {
-    float metre = light.pixelsOf(item.scale, item.center);
-    for (auto level : {RenderMesh::Shade, RenderMesh::Coarse})
-        if (item.mesh->has(level) && item.mesh->level(level).stray() * metre <= mostShadowStray * limits) return level;
+    const float metre = light.pixelsOf(item.scale, item.center);
+    const float unseen = std::max(mostShadowStray * limits / metre, item.mesh->level(RenderMesh::Fine).stray());
+    for (auto level : {RenderMesh::Shade, RenderMesh::Far, RenderMesh::Coarse})
+        if (item.mesh->has(level) && item.mesh->level(level).stray() <= unseen) return level;
     return RenderMesh::Fine;
 }
 
-void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, int parts) {
+size_t ModelDrawer::drawFarShadows(const View& light, uint32_t layers, size_t from) {
     constexpr float giant = 2.5f; // metres from the middle
-    Frustum lit(light);
-    each(layers, [&](const Item& item) {
-        if (item.castsShadow && item.radius >= giant && item.mesh->number % parts == part && leftOf(item) > 0 &&
-            lit.sees(item.center, item.radius))
-            collect(item, shadowLevelFor(item, light));
-    });
+    const Frustum lit(light);
+    int triangles = 0;
+    size_t next = from;
+    for (; next < items.size() && triangles < mostFarShadows; next++) {
+        const Item& item = items[next];
+        if (!(item.layer & layers) || !item.castsShadow || item.radius < giant || leftOf(item) <= 0) continue;
+        if (!lit.sees(item.center, item.radius)) continue;
+        const RenderMesh::LevelName level = shadowLevelFor(item, light);
+        triangles += item.mesh->level(level).triangles();
+        collect(item, level);
+    }
     drawBatches(shadowShader);
+    return next < items.size() ? next : 0;
 }
 
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {

@@ -46,7 +46,6 @@ public:
     PaletteTexture palettes;
     // Triangles for what is drawn of models in the next view. To keep to it, levels give way to the next ones sooner.
     void setBudget(int triangles) { budget = triangles; }
-    void spend(int triangles) { budget = budget > 0 ? std::max(budget - triangles, 1) : 0; }
     // How much sooner they give way, from 1 on; returns what held before.
     float setLimits(float now) { return std::exchange(limits, now); }
     // In the next view nothing is drawn that stands before this plane; its shadow stays. 0 is none.
@@ -58,8 +57,8 @@ public:
     void upload();
     void look(const View& view, uint32_t layers); // what is seen, and gives way: shadows do so, too
     void drawShadows(const View& light, const View& eye, uint32_t layers);
-    // Of giant things alone, and only one part of them: those whose meshes have its number.
-    void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
+    // Of giant things alone, and only as many as a picture has room for. Returns where to go on, or 0 after the last.
+    size_t drawFarShadows(const View& light, uint32_t layers, size_t from);
     void drawOpaque();
     // Things that would hide the hero: what is whole of them, or what is left where one looks through what passes by,
     // such as smoke, or through what stands.

@@ -28,10 +28,8 @@ RenderMesh::RenderMesh(const Model& fine, const Model& coarse)
     : bounds(fine.mesh->bounds), body(bodyOf(*fine.mesh)), longest(longestSide(bounds.size())),
       joints(int(fine.mesh->joints.size())), footprint(footprintOf(*fine.mesh)), number(meshCount++) {
     set(Fine, fine.mesh, 0);
-    if (!coarse.mesh->saves(*fine.mesh)) return;
-    set(Coarse, coarse.mesh, 1);
-    if (coarse.far) set(Far, coarse.far, 1);
-    if (coarse.shade) set(Shade, coarse.shade, 1);
+    for (const auto& [level, mesh] : {std::pair(Coarse, coarse.mesh), {Far, coarse.far}, {Shade, coarse.shade}})
+        if (mesh && mesh->saves(*fine.mesh)) set(level, mesh, 1);
 }
 
 void RenderMesh::set(LevelName level, const std::shared_ptr<const ModelMesh>& source, int palette) {

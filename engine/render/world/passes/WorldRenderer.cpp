@@ -6,8 +6,7 @@
 
 namespace {
 constexpr int shadowSize = 2048;
-constexpr int mostTriangles = 157'000; // of a picture, as long as models can be drawn coarser
-constexpr int mostFarShadows = 25'000; // come on top in a few pictures; when they are more, models have less
+constexpr int mostTriangles = 175'000; // of a picture, as long as models can be drawn coarser; far shadows come on top
 constexpr float shadowRadius = 18;     // metres round the middle of what is seen
 
 const char* const skyVertices = R"(
@@ -254,7 +253,6 @@ void WorldRenderer::drawShadows(const Shot& shot) {
     if (shines && shot.withSky && shot.look.backdrop <= 0)
         farShadows.draw(shot.view, frame, frameBuffer, models, shot.layers);
     measure("far shadows");
-    models.spend(std::max(int(stepList.back().stats.triangles) - mostFarShadows, 0));
 }
 
 void WorldRenderer::drawSolid(const Shot& shot) {
