@@ -26,7 +26,8 @@ void EggAhead::onFrame() {
     constexpr float begins = 0.35f, ends = 1.2f; // seconds
     ShownWhenUseful::onFrame();
     _time = IsUseful() ? _time + gameClock.deltaTime : 0;
-    _price->ShowPart(lerp(_before, coins(), double(glm::smoothstep(begins, ends, _time))) / _cost);
+    const auto part = [this](double held) { return float(std::min(held / _cost, 1.0)); };
+    _price->ShowPart(lerp(part(_before), part(coins()), glm::smoothstep(begins, ends, _time)));
 }
 
 // The cheapest that is new to him or too dear, or else the dearest.
