@@ -40,7 +40,10 @@ void UndergroundItemBase::ResetItemState() {
     isActive = true;
     isPlayerNearby = isBeingDestroyed = isDugOut = false;
     out = bare = seen = 0;
-    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>()) part->setGivesWay(true);
+    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>()) {
+        part->setGivesWay(true);
+        part->setHeroPart(HeroPart::None); // as long as it went along with its finder, it was his
+    }
     object().setLocalScale(vec3(1));
     object().setLocalRotation(noRotation);
 }
