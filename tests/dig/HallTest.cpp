@@ -2,6 +2,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/bots/Dwellers.h"
 #include "game/dig/player/dig/DigController.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/dig/WorldScenes.h"
@@ -48,6 +49,11 @@ TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
     digger->setPosition(cup->position() + vec3(0, 0.5f, -2.9f));
     run(2);
     EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), cup->find("Way"));
+    Game::DataCurrency::earn(CurrencyType::Coin, 1e5); // which call him home from anywhere else
+    for (int seconds = 0; seconds < 8; seconds++) {
+        run(1);
+        EXPECT_FALSE(HandHint::IsAnyPointing());
+    }
     const double before = cups.value();
     digger->setPosition(cup->position() + vec3(0, 0.5f, -1.5f));
     run(0.3);

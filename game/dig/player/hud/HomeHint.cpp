@@ -17,11 +17,19 @@ void HomeHint::onAfterFrame() {
     if (IsPointing()) _shown += gameClock.deltaTime;
 }
 
-float HomeHint::Patience() const {
-    constexpr float worthIt = 0.2f, enough = 6, early = 1.2f; // part of the way to the bottom; seconds
+float HomeHint::WayDown() const {
     const Ref<EarthCut> earth = EarthCut::present();
-    const bool isDeep = earth && _depth->CurrentDepth() > worthIt * earth->depth();
-    return isDeep && !IsLearned() && _shown < enough ? early : HandHint::Patience();
+    return earth ? _depth->CurrentDepth() / earth->depth() : 0;
+}
+
+bool HomeHint::IsTime() const {
+    constexpr float nearCup = 0.75f;
+    return WayDown() < nearCup;
+}
+
+float HomeHint::Patience() const {
+    constexpr float worthIt = 0.2f, enough = 6, early = 1.2f; // of the way down; seconds
+    return WayDown() > worthIt && !IsLearned() && _shown < enough ? early : HandHint::Patience();
 }
 
 } // namespace DiggerMode::Character::UI

@@ -1,4 +1,5 @@
-// The hand at the way home. From where the trip was worth it a newcomer sees it early, once a trip.
+// The hand at the way home. From where the trip was worth it a newcomer sees it early, once a trip; near the bottom the
+// cup is worth more than anything at home.
 #pragma once
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/hub/lessons/HandHint.h"
@@ -10,7 +11,9 @@ class HomeHint : public HandHint {
     void onFirstFrame() override;
     void onEnable() override { _shown = 0; } // the way home shows anew with each trip
     void onAfterFrame() override;
+    bool IsTime() const override;
     float Patience() const override;
+    float WayDown() const; // 0 to 1, at the bottom
 
     Ref<Movement::DepthTracker> _depth;
     float _shown = 0; // seconds
