@@ -30,6 +30,10 @@ vec3 turnVector(quat q) {
     float length = glm::length(axis);
     return length < 1e-6f ? vec3(0) : axis * (glm::degrees(2 * std::atan2(length, q.w)) / length);
 }
+
+vec3 wholeTurns(const ModelClips::Track& track) {
+    return track.channel == ModelClips::Channel::Turn ? 360.0f * glm::round(track.keys.back().value / 360.0f) : vec3(0);
+}
 } // namespace
 
 ModelPose::ModelPose(std::shared_ptr<const ModelMesh> from, std::shared_ptr<const ModelClips> with)
@@ -57,7 +61,7 @@ ModelPose::ModelPose(std::shared_ptr<const ModelMesh> from, std::shared_ptr<cons
         for (const ModelClips::Clip& clip : clips->clips) {
             std::vector<Bound>& bound = tracks.emplace_back();
             for (const ModelClips::Track& track : clip.tracks)
-                if (int target = joint(track.joint); target >= 0) bound.push_back({target, &track});
+                if (int target = joint(track.joint); target >= 0) bound.push_back({target, &track, wholeTurns(track)});
         }
     }
     // Figures made together must not blink together.
@@ -101,6 +105,7 @@ void ModelPose::blend(std::span<const Playing> playing, std::span<Change> change
         for (const Bound& bound : tracks[play.clip]) {
             if (!moves(play, size_t(bound.joint))) continue;
             vec3 value = bound.track->at(time);
+            if (time > 0.5f) value -= bound.turns;
             Change& change = changes[bound.joint];
             float weight = play.weight / change.total;
             if (bound.track->channel == ModelClips::Channel::Turn)

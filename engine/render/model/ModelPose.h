@@ -51,6 +51,7 @@ private:
     struct Bound {
         int joint; // -1: this figure has none of that name
         const ModelClips::Track* track;
+        vec3 turns; // whole ones until its end, in degrees: its later half doesn't count them, so nothing unwinds them
     };
     struct Change {
         vec3 turn{0}, move{0}, size{0}; // size: what is added to 1

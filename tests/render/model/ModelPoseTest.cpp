@@ -54,6 +54,16 @@ TEST_F(ModelPoseTest, MirroredMovementsGoOutOnBothSides) {
     EXPECT_AT(1.1f, 1, 0, moved(pose, "legR", {0, -1, 0}));
 }
 
+TEST_F(ModelPoseTest, NothingUnwindsAWholeTurnThatIsOver) {
+    ModelPose pose = figure("clip flip 1 once\nroot rot 0 0 0 0  .8 -360 0 0  1 -360 0 0");
+    for (float weight : {1.0f, 0.7f, 0.5f, 0.2f}) {
+        play(pose, "flip", 1, weight);
+        EXPECT_AT(0, 1, 0, moved(pose, "root", {0, 1, 0}));
+    }
+    play(pose, "flip", 0.4f);
+    EXPECT_AT(0, -1, 0, moved(pose, "root", {0, 1, 0}));
+}
+
 TEST_F(ModelPoseTest, LoosePartsLagBehindAndComeToRest) {
     ModelPose pose = figure();
     mat4 world(1);
