@@ -5,21 +5,31 @@
 #include <malloc.h>
 #include <sys/mman.h>
 #include <thread>
+#include <utility>
 
 #include "engine/base/ReadyMade.h"
+
+namespace {
+// Nearly all of it is used before the first picture: large pages come in a fraction of the time. Later, when little of
+// what was given back is asked for again, they would take more than that.
+constexpr size_t soonUsed = 60 << 20, page = 4096;
+char* firstMemory = nullptr;
+} // namespace
 
 // Big buffers that come and go are kept: giving them back costs three times more than using them.
 void Device::prepareMemory() {
     mallopt(M_MMAP_THRESHOLD, 64 << 20);
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_TOP_PAD, 16 << 20);
-    // Nearly all of it is used before the first picture: large pages come in a fraction of the time.
-    constexpr size_t soonUsed = 60 << 20, page = 4096;
     auto* memory = static_cast<char*>(malloc(soonUsed));
-    madvise(memory + page - uintptr_t(memory) % page, soonUsed - page, MADV_HUGEPAGE);
+    firstMemory = memory + page - uintptr_t(memory) % page;
+    madvise(firstMemory, soonUsed - page, MADV_HUGEPAGE);
     free(memory);
 }
-void Device::giveMemoryBack() { malloc_trim(0); }
+void Device::giveMemoryBack() {
+    malloc_trim(0);
+    if (char* first = std::exchange(firstMemory, nullptr)) madvise(first, soonUsed - page, MADV_NOHUGEPAGE);
+}
 
 bool Device::isWeak(std::string_view chip) {
     std::error_code ignored;
