@@ -34,6 +34,7 @@ Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
     const vec3 from = placeOf(player);
     co_await PopupManager::NoneOpen();
     while (player && glm::distance(placeOf(player), from) < step) co_await nextFrame();
+    co_await Arrival(player, place); // that step may lead him past
 }
 
 Task<> ShopStall::Open(int visit) {

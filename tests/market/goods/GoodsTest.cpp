@@ -152,14 +152,16 @@ TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedWhenHeStopsOrStays) {
     )"));
     const Ref<SceneObject> player = way->find("Player");
     Tutorial_Arrow_Manager::PointTo(player, way->find("Elsewhere"), 1);
-    const Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall");
+    const Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall"), hats = stall<ShopStall>("HatShopStall");
     struct Visit {
         bool stops;
         int frames;
-        bool isAsked;
+        bool isAsked, comesFromWindow = false;
     };
-    for (Visit visit : {Visit{false, 30, false}, {true, 30, true}, {false, 60, true}}) {
+    for (Visit visit : {Visit{false, 30, false}, {true, 30, true}, {false, 60, true}, {false, 30, false, true}}) {
+        if (visit.comesFromWindow) hats->OnPlayerEnter(), run(1);
         spades->OnPlayerEnter();
+        if (visit.comesFromWindow) hats->OnPlayerExit(), run(0.5);
         for (int i = 0; i < visit.frames; i++) {
             if (!visit.stops) player->setPosition(player->position() + vec3(0.1f, 0, 0));
             run(1 / 60.0);
