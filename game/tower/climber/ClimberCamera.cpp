@@ -30,6 +30,7 @@ void ClimberCamera::onFirstFrame() {
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
+        shownWay = {};
         looksUp = looksBack = false;
         sight = 1; // he has just been near
         watched = lands = 0;
@@ -99,14 +100,18 @@ void ClimberCamera::LookRound() {
     if (watched > patience) Show(_sights[sight++ % _sights.size()], std::exchange(looksBack, false) ? near : way);
 }
 
-// He runs on though his goal lies behind him, or against a fence.
+// Degrees from the way round him to the way that the eye looks, in which he runs.
+static float turnOf(const OrbitRig::Ring& ring) { return glm::degrees(std::atan2(ring.aim.x, ring.radius)); }
+
+// He runs on though his goal lies behind him, or into something that isn't on his way.
 bool ClimberCamera::IsLost(bool isLed, float ahead) {
-    constexpr float inSight = 60, patience = 1.2f; // degrees to each side; seconds
+    constexpr float inSight = 60, onHisWay = 15, patience = 1.2f; // degrees to each side; seconds
     const float dt = gameClock.deltaTime, went = distance(_climber->position(), lastPlace);
     lastPlace = _climber->position();
     const bool isPinned = went < 0.9f * motor->CurrentMoveSpeed() * dt;
-    const bool isAway = std::abs(shortestAngle(_rig->horizontal(), ahead)) > inSight;
-    lost = isAway && motor->IsMoving() && (isLed || isPinned) ? lost + dt : 0;
+    const float off = std::abs(shortestAngle(_rig->horizontal() + turnOf(glide.goal()), ahead));
+    const bool isAway = isPinned ? off > onHisWay : isLed && off > inSight;
+    lost = isAway && motor->IsMoving() ? lost + dt : 0;
     if (lost < patience) return false;
     lost = 0;
     return true;
@@ -120,9 +125,6 @@ bool ClimberCamera::RunsToLadder() {
     if (toLadder < near && toLadder < before) nearing = gameClock.time;
     return gameClock.time - nearing < halts;
 }
-
-// Degrees from the way round him to the way that the eye looks, in which he runs.
-static float turnOf(const OrbitRig::Ring& ring) { return glm::degrees(std::atan2(ring.aim.x, ring.radius)); }
 
 void ClimberCamera::ShowWay() {
     if (PopupManager::Count()) shownGoal = {}; // he looks for what comes next
@@ -155,7 +157,7 @@ void ClimberCamera::Show(const FootWay& way) {
 void ClimberCamera::onFrame() {
     constexpr float ground = 5; // metres: on a roof it would go past the cup
     ShowWay();
-    _rig->setGoesRound(_climber->position().y < ground && !shownWay.isRound());
+    _rig->setGoesRound(_climber->position().y < ground && !shownWay.isAlongTower());
     ShowGoal();
     LookRound();
     glide.advance(*_rig, gameClock.deltaTime);

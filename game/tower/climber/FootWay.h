@@ -14,5 +14,6 @@ struct FootWay {
 
     // Places are metres from the middle of the tower's roof.
     static FootWay To(vec3 goal, vec3 here, bool isLadder);
-    bool isRound() const { return view >= View::Beside; } // the way on is shown from there
+    bool isRound() const { return view >= View::Beside; }         // the way on is shown from there
+    bool isAlongTower() const { return view >= View::FromStall; } // which holds up whoever runs aslant
 };
