@@ -1,6 +1,7 @@
 #include "game/rocket/eggs/EggAhead.h"
 
 #include "engine/base/Clock.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/SavedUp.h"
@@ -8,7 +9,7 @@
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(EggAhead) { NEEDED(_price, _txtCost) }
+DESCRIBE(EggAhead) { NEEDED(_price, _egg, _txtCost) }
 
 static double coins() { return Game::DataCurrency::Get(CurrencyType::Coin).value(); }
 
@@ -32,14 +33,16 @@ void EggAhead::onFrame() {
 
 // The cheapest that is new to him or too dear, or else the dearest.
 void EggAhead::Choose() {
-    std::vector<Ref<ZTL_Egg_Config>> eggs;
-    for (const Ref<ZTL_ShowRoom_Gacha_Egg>& stall : ZTL_AI_Static::AreaEggs) eggs.push_back(stall->Config());
-    if (eggs.empty()) return;
-    std::ranges::sort(eggs, {}, [](auto& egg) { return egg->CostConverted(); });
-    const auto ahead =
-        std::ranges::find_if(eggs, [](auto& egg) { return !egg->CanAfford() || HatchedFrom(*egg) == 0; });
-    const ZTL_Egg_Config& next = **(ahead == eggs.end() ? ahead - 1 : ahead);
-    _txtCost->setText(next.Cost.Text());
-    _cost = next.CostConverted();
+    std::vector<Ref<ZTL_ShowRoom_Gacha_Egg>> stalls = ZTL_AI_Static::AreaEggs;
+    if (stalls.empty()) return;
+    std::ranges::sort(stalls, {}, [](auto& stall) { return stall->Config()->CostConverted(); });
+    const auto ahead = std::ranges::find_if(stalls, [](auto& stall) {
+        const ZTL_Egg_Config& egg = *stall->Config();
+        return !egg.CanAfford() || HatchedFrom(egg) == 0;
+    });
+    const ZTL_ShowRoom_Gacha_Egg& next = **(ahead == stalls.end() ? ahead - 1 : ahead);
+    _egg->setSprite(next.Picture());
+    _txtCost->setText(next.Config()->Cost.Text());
+    _cost = next.Config()->CostConverted();
     _before = coins();
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/core/widgets/ShownWhenUseful.h"
 
+class Image;
 class SavedUp;
 class Text;
 
@@ -13,6 +14,7 @@ class EggAhead : public ShownWhenUseful {
     void Choose(); // before the flight pays
 
     Ref<SavedUp> _price;
+    Ref<Image> _egg;
     Ref<Text> _txtCost;
     double _cost = 1, _before = 0; // coins
     float _time = 0;               // seconds since the landing

@@ -14,8 +14,6 @@ private:
     bool keepAcrossScenes() const override { return false; }
     void onCreate() override;
     void ShowContent(bool isShown); // and the player's controls
-    void ShowGround(bool isShown);
 
     Ref<Rect> _rectTransCoin, _rectTransRocket;
-    std::vector<Ref<SceneObject>> _ground; // what he needs there; while he flies the sky is his
 };
