@@ -100,7 +100,7 @@ private:
         int seenIn = 0;     // the last picture with a hero; who comes into one is there or gone, and doesn't fade
         bool opens = false; // a large one has a window there
         int palettes[2];
-        RenderMesh::LevelName level = RenderMesh::Fine; // drawn last
+        RenderMesh::LevelName level = RenderMesh::Far; // drawn last; a new one may begin coarse
         JointTexture::Kind kind;
         int slots; // joints held in the texture
     };
