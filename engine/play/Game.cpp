@@ -3,8 +3,10 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
+#include "engine/base/Format.h"
 #include "engine/base/Helper.h"
 #include "engine/base/Log.h"
+#include "engine/describe/Reader.h"
 #include "engine/net/Http.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -59,6 +61,15 @@ void runGameFrame(double seconds) {
     Frame::run(seconds);
     preferences().flushAfterFrame();
     if (Scenes::active().visit != visit) Device::giveMemoryBack(); // a curtain hides the wait
+}
+
+std::string giveSave(const std::string& block, const std::string& content) {
+    const ClassInfo* type = ClassInfo::find(block);
+    if (!type || !type->shared) return format("'{}' is no save block", block);
+    Problems problems;
+    PlainReading reading;
+    readFields(*type, type->shared(), readContent(content, block, problems), reading);
+    return !problems.empty() ? problems[0].line() : !reading.problems.empty() ? reading.problems[0] : "";
 }
 
 void endGame() {

@@ -14,6 +14,8 @@ struct GameOptions {
 void beginGame(const GameOptions& options);
 void runGameFrame(double seconds);
 void endGame();
+// Fields that a block of the player's save holds from now on, as "worldIndex: 2". Returns what is wrong with them.
+std::string giveSave(const std::string& block, const std::string& content);
 
 // With a window, until the player ends it. False when there is no display for one.
 bool playInWindow(const GameOptions& options);

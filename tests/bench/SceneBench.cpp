@@ -205,12 +205,39 @@ double atBusyTower(const std::function<double()>& measure) { return atBusyPlace(
 FIGURE("game: busiest tower, frame with its draws", 2, "ms") {
     return atBusyTower([] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }
-FIGURE("game: busiest tower, draws", 120, "") {
-    return atBusyTower([] { return (findDearest(), double(dearest.draws)); });
+// The dearest picture of a tower's foot for somebody who has come far, with pets, wings and another skin.
+double dearestAtTower(int tower, int GpuStats::* what) {
+    return inOwnProcess([&] {
+        setenv("GALLIUM_NOOP", "true", 1);
+        gameRandom = Random(7);
+        begin();
+        const std::pair<const char*, std::string> saves[] = {
+            {"DataWorld", format("worldIndex: {}, bestWorld: {}", tower, tower)},
+            {"DataWing", "current: wing_3, data: { wing_3: { isUnlocked: true } }"},
+            {"DataCharacterSkin", "current: skin_9, data: { skin_9: { isUnlocked: true } }"},
+            {"Game.Pet.DataPet", "equipPets: [a, b, c], petDataSingle: [{ UUID: a, ID: pet_1a1 }, "
+                                 "{ UUID: b, ID: pet_1a2 }, { UUID: c, ID: pet_1a3 }]"}};
+        for (const auto& [block, content] : saves)
+            if (!giveSave(block, content).empty()) return double(INFINITY);
+        open(format("tower_{}", tower));
+        int most = dearest.*what;
+        for (int i = 0; i < 600; i++) {
+            runGameFrame(1 / 60.0);
+            if (i % 20) continue;
+            gpuStats() = {};
+            Frame::draw();
+            most = std::max(most, gpuStats().*what);
+        }
+        return double(most);
+    });
 }
-FIGURE("game: busiest tower, triangles", 200'000, "") {
-    return atBusyTower([] { return (findDearest(), double(dearest.triangles)); });
-}
+const FigureMaker towers([] {
+    for (int tower = 1; tower <= 4; tower++) {
+        const std::string name = format("game: busiest foot of a tower, tower_{}, ", tower);
+        Figure(name + "draws", 120, "", false, [tower] { return dearestAtTower(tower, &GpuStats::draws); });
+        Figure(name + "triangles", 200'000, "", false, [tower] { return dearestAtTower(tower, &GpuStats::triangles); });
+    }
+});
 FIGURE("game: busiest sweet island, frame with its draws", 2, "ms") {
     return atBusyPlace("gum_1", [] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }

@@ -256,13 +256,7 @@ private:
     }
 
     void give(const std::string& block, const std::string& content) {
-        const ClassInfo* type = ClassInfo::find(block);
-        if (!type || !type->shared) fail(format("'{}' is no save block", block));
-        Problems problems;
-        PlainReading reading;
-        readFields(*type, type->shared(), readContent(content, block, problems), reading);
-        if (!problems.empty()) fail(problems[0].line());
-        if (!reading.problems.empty()) fail(reading.problems[0]);
+        if (const std::string problem = giveSave(block, content); !problem.empty()) fail(problem);
     }
 
     void application(const std::string& event) {
