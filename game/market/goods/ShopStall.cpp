@@ -51,7 +51,8 @@ void ShopStall::LookFromFront() {
     constexpr float aslant = 25, time = 0.9f; // degrees, seconds
     const Ref<Camera> camera = Camera::main();
     const Ref<OrbitRig> rig = camera ? camera->get<OrbitRig>() : nullptr;
-    if (!rig) return;
+    const vec3 toPlayer = placeOf(World::findByTag("Player")) - object().position();
+    if (!rig || glm::dot(toPlayer, object().forward()) < 0) return; // it would hide whoever stands behind it
     const float toCounter = yawOf(object().rotation() * -axisForward), from = rig->horizontal();
     const float off = shortestAngle(toCounter, from), way = std::clamp(off, -aslant, aslant) - off;
     if (way == 0) return;
