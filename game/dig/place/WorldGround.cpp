@@ -57,22 +57,19 @@ void WorldGround::ShowLight() {
     if (sky && !light.empty()) sky->change(light);
 }
 
-// Nine domes in a square, and a pillar wherever four of them meet.
+// Nine round vaults in a square. Each opens into its neighbours by a wide arch, and where four of them meet a pillar is
+// left.
 void WorldGround::LayHall(TerrainGround& ground, float floor) {
-    constexpr float height = 4.8f, wall = 4.1f, rim = 1; // metres; the domes begin on the walls
-    const vec2 room = ground.size - 2 * rim, dome = room / 3.f;
-    const GroundKind stone = ground.layers.back().ground;
-    ground.slabs.push_back({.center = {0, floor + wall / 2, 0}, .size = {room.x, wall, room.y}, .hollow = true});
+    constexpr float height = 5.4f, wide = 23, rim = 1; // metres; so much earth is left behind the outer ones
+    const vec2 step = (ground.size - wide) / 2.f - rim;
     for (int x : {-1, 0, 1})
         for (int z : {-1, 0, 1})
-            ground.slabs.push_back({.center = {dome.x * float(x), floor + wall, dome.y * float(z)},
-                                    .size = {dome.x, 2 * (height - wall), dome.y},
+            ground.slabs.push_back({.center = {step.x * float(x), floor, step.y * float(z)},
+                                    .size = {wide, 2 * height, wide},
                                     .form = GroundForm::Ball,
                                     .hollow = true});
-    for (float x : {-0.5f, 0.5f})
-        for (float z : {-0.5f, 0.5f})
-            ground.slabs.push_back({.center = {dome.x * x, floor + wall / 2, dome.y * z},
-                                    .size = {2.4f, wall + 1, 2.4f},
-                                    .form = GroundForm::Column,
-                                    .ground = stone});
+    const float below = ground.depth + floor;
+    ground.slabs.push_back({.center = {0, floor - below / 2, 0}, // a level floor
+                            .size = {ground.size.x, below, ground.size.y},
+                            .ground = ground.layers.back().ground});
 }
