@@ -108,18 +108,41 @@ void OrbitRig::lookForGoal(const View& now) {
     if (glm::distance(std::exchange(goal, *now.hero.goal), *now.hero.goal) > another) resting = {};
 }
 
+View OrbitRig::viewFrom(const View& now, const Ring& ring, float degrees) const {
+    const quat heading = fromEuler(0, _horizontal + degrees, 0);
+    const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
+    View there = now;
+    there.position = _target->position() + _aim + wish;
+    there.rotation = lookRotation(heading * beside(ring) - wish);
+    return there;
+}
+
+bool OrbitRig::hasRoomAt(const View& there) {
+    const vec3 hero = _target->position() + _aim;
+    return sight.hasRoom(hero, there.position - hero);
+}
+
+float OrbitRig::turnInSight(float degrees) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera || !_collides || !body.isKnown()) return degrees;
+    constexpr float most = 0.58f; // part of the picture that other things may fill
+    View now = camera->view();
+    now.hero.goal.reset(); // he matters more than where he is led
+    const Ring ring = this->ring(_vertical);
+    for (float part = 1; part > 0; part -= 0.125f) {
+        const View there = viewFrom(now, ring, degrees * part);
+        if (hasRoomAt(there) && camera->shareBefore(there) < most) return degrees * part;
+    }
+    return 0;
+}
+
 // All of it, where the eye has no room, or wouldn't see any more where he is led.
 float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees) {
     constexpr float widest = 90; // degrees, but for a goal
     const bool isSeen = showsGoal(now);
     if (isSeen && std::abs(degrees) > widest) return 1;
-    const vec3 hero = _target->position() + _aim;
-    const quat heading = fromEuler(0, _horizontal + degrees, 0);
-    const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
-    if (!sight.hasRoom(hero, wish)) return 1;
-    View there = now;
-    there.position = hero + wish;
-    there.rotation = lookRotation(heading * beside(ring) - wish);
+    const View there = viewFrom(now, ring, degrees);
+    if (!hasRoomAt(there)) return 1;
     constexpr float inside = 0.22f, atSide = 0.3f; // parts of the picture's width: further in than it has to be
     constexpr float less = 0.12f;                  // share: so it is chosen only where none shows it further in
     if (showsGoal(there, inside)) return shareIn(there, camera, true);

@@ -36,6 +36,8 @@ public:
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
     // When he rests, to see him and where he is led. Each time that it may again, it looks anew.
     void setGoesRound(bool goes) { goesRound = goes; }
+    // As much of a turn round him as ends where nothing hides him.
+    float turnInSight(float degrees);
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
     bool hasGoneRound() const { return resting.hasTurned(); }     // to see him: others would turn it back
 
@@ -46,6 +48,8 @@ private:
     void goRound(const Ring& ring, float dt); // who stands still
     // How much of the picture other things would fill from so many degrees further round.
     float shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees);
+    View viewFrom(const View& now, const Ring& ring, float degrees) const; // so many degrees further round
+    bool hasRoomAt(const View& there);
     void lookForGoal(const View& now);
     vec3 beside(const Ring& ring) const; // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);

@@ -132,8 +132,9 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     const vec3 way = goal.position() - character->object().position();
     const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
     constexpr float aside = 26; // degrees, where it is in the picture, too
-    const float most = barely ? aside : 0, turn = shortestAngle(_freeLook->horizontal(), heading);
-    _round.shown = std::clamp(turn, -most, most) - turn - _side.shown;
+    const float most = barely ? aside : 0, off = shortestAngle(_freeLook->horizontal(), heading);
+    const float turn = off - std::clamp(off, -most, most);
+    _round.shown = -_side.shown - (character->IsResting() ? _freeLook->turnInSight(turn) : turn);
 }
 
 void ThirdPersonCameraController::TurnByItself() {
