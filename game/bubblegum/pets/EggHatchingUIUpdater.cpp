@@ -17,7 +17,7 @@ DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanc
 DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
-    NEEDED(egg, autoHatchButton, handHatch, handClose, saved)
+    NEEDED(egg, eggPicture, autoHatchButton, handHatch, handClose, saved)
     FIELDS(onHatched)
     OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
@@ -63,6 +63,7 @@ void EggHatchingUIUpdater::ShowPrice() {
     if (!_eggGameLogic) return;
     const EggSO& egg = *_eggGameLogic->EggData();
     eggNameText->setText(egg.ItemName());
+    eggPicture->setSprite(egg.IconSprite());
     const bool isFree = egg.Price().empty();
     priceIconImage->object().setActive(!isFree);
     if (!isFree) priceIconImage->setSprite(egg.Price().begin()->first->IconSprite());

@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> petsGridParent;
     Ref<Template> petItemPrototype;
     Ref<Text> eggNameText, eggPriceText;
-    Ref<Image> priceIconImage;
+    Ref<Image> eggPicture, priceIconImage;
     Ref<Shape> hatchButtonImage;
     CandyName canAffordImage, cantAffordImage;
     Ref<SavedUp> saved; // on the button, while he can't pay
