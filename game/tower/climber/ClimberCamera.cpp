@@ -128,7 +128,8 @@ bool ClimberCamera::RunsToLadder() {
 
 void ClimberCamera::ShowWay() {
     if (PopupManager::Count()) shownGoal = {}; // he looks for what comes next
-    if (!motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
+    hasBegun |= motor->IsMoving();
+    if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
     const bool isLedBack = goal && foot && goal->parent() == foot; // and may go elsewhere all the same
     const bool isLadder = !goal || goal == foot || isLedBack;      // from which he has been led away
@@ -157,7 +158,7 @@ void ClimberCamera::Show(const FootWay& way) {
 void ClimberCamera::onFrame() {
     constexpr float ground = 5; // metres: on a roof it would go past the cup
     ShowWay();
-    _rig->setGoesRound(_climber->position().y < ground && !shownWay.isAlongTower());
+    _rig->setGoesRound(hasBegun && _climber->position().y < ground && !shownWay.isAlongTower());
     ShowGoal();
     LookRound();
     glide.advance(*_rig, gameClock.deltaTime);

@@ -57,6 +57,7 @@ private:
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     FootWay shownWay;
+    bool hasBegun = false; // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
     size_t sight = 0;      // the next one
     float watched = 0;     // seconds of climbing in the present view
