@@ -178,7 +178,7 @@ void ParticleEffect::drawCard(const Particle& p, const Shown& shown, const View&
 
 // Clouds burst where they like; then they part before the hero, so that he is seen between them.
 static vec3 besideHero(vec3 place, float radius, float age, const View& view) {
-    constexpr float large = 0.3f, parts = 0.15f, apart = 0.4f; // metres; seconds
+    constexpr float large = 0.3f, parts = 0.08f, apart = 0.25f; // metres; seconds
     const float body = glm::length(view.hero.half);
     if (body == 0 || radius < large) return place;
     const vec3 toHero = view.hero.middle - view.position, toPlace = place - view.position;

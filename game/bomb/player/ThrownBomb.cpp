@@ -231,12 +231,12 @@ void ThrownBomb::Explode() {
     fuse->setActive(false);
     StopFuse();
     const vec3 place = object().position();
-    constexpr float behind = 1.6f; // metres: he falls after it, and its cloud would hide him
-    const Ref<EarthCut> earth = CutEarth();
-    const vec3 seen = earth ? earth->onCut(place) - earth->toEye() * behind : place;
     constexpr float others = 0.7f; // part, or they steal the player's show
     const float grown = parentController ? parentController->HoleRadius() / parentController->plainBomb : 1;
     const float size = grown * (!parentController || IsPlayers() ? 1 : others);
+    constexpr float behind = 1.6f; // metres for a plain bomb: he falls after it, and its cloud would hide him
+    const Ref<EarthCut> earth = CutEarth();
+    const vec3 seen = earth ? earth->onCut(place) - earth->toEye() * behind * size : place;
     if (parentController && parentController->IsCelebrated()) {
         Impact::play(partyBlast, seen);
     } else {
