@@ -24,7 +24,7 @@ void FieldGuide::onFirstFrame() {
     _motor = get<Movement::DiggerCharacterMotor>();
     _ground = World::find<TerrainRuntime>();
     _goal = SceneObject::create("FieldGoal");
-    _pickaxe->OnActualDigPerformed.add(this, [this] {
+    get<Movement::IDigController>()->OnActualDigPerformed.add(this, [this] {
         Tutorial_Arrow_Manager::StopLeadingTo(_goal);
         _told.reset();
     });
@@ -52,6 +52,7 @@ void FieldGuide::Lead(bool givesWay) {
 
 void FieldGuide::onFrame() {
     LeadIdler();
+    if (!_pickaxe) return;
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;

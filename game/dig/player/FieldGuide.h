@@ -1,4 +1,4 @@
-// Shows the way to the field to whoever digs where nothing opens, such as at the market, or stands about there.
+// Shows the way to the field to whoever strikes where nothing opens, such as at the market, or stands about there.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -25,7 +25,7 @@ private:
     bool HopsIn();
 
     std::string _words = "Dig in the field!";
-    Ref<Movement::DigController> _pickaxe;
+    Ref<Movement::DigController> _pickaxe; // none: bombs fly into the field from anywhere
     Ref<Movement::DiggerCharacterMotor> _motor;
     Ref<TerrainRuntime> _ground;
     Ref<SceneObject> _goal; // where the arrows lead

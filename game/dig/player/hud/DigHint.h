@@ -1,4 +1,4 @@
-// The hand at the pickaxe. Where no ground opens arrows lead to the field instead.
+// The hand at the pickaxe or bomb. Where no ground opens arrows lead to the field instead.
 #pragma once
 #include "game/hub/lessons/HandHint.h"
 
@@ -12,7 +12,7 @@ class DigHint : public HandHint {
     void onFirstFrame() override;
     bool IsTime() const override;
 
-    Ref<FieldGuide> _guide; // whoever throws bombs has none
+    Ref<FieldGuide> _guide;
 };
 
 } // namespace UI
