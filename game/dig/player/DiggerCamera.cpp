@@ -88,14 +88,18 @@ void DiggerCamera::showRings() {
     _rig->_bottom = ring(_onLawn.bottom, _inEarth.bottom);
 }
 
+// Metres from the picture's middle to its side, as far off as a place.
+static float halfPictureAt(const View& eye, vec3 place) {
+    const float far = glm::dot(place - eye.position, eye.rotation * axisForward);
+    return std::max(eye.heightAt(far) * eye.aspect() / 2, 0.01f);
+}
+
 // From its middle: 1 lies at its right edge, -1 at the left one.
 static float asideInPicture(vec3 place) {
     const Ref<Camera> camera = Camera::main();
     if (!camera) return 0;
     const View eye = camera->view();
-    const vec3 way = place - eye.position;
-    const float half = eye.heightAt(glm::dot(way, eye.rotation * axisForward)) * eye.aspect() / 2;
-    return glm::dot(way, eye.rotation * axisRight) / std::max(half, 0.01f);
+    return glm::dot(place - eye.position, eye.rotation * axisRight) / halfPictureAt(eye, place);
 }
 
 void DiggerCamera::turnToBlast() {
@@ -118,6 +122,11 @@ constexpr float hall = 8;      // metres over the bottom, where it begins
 constexpr float roof = 5;      // metres over the hall: from there on one sees what waits in it
 
 float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
+
+bool DiggerCamera::nearsHall() const {
+    const float over = overBottom() - hall;
+    return over > 0 && over < roof;
+}
 
 float DiggerCamera::toMiddleOfHole(vec3 side) const {
     constexpr float most = 6; // metres
@@ -143,18 +152,27 @@ float DiggerCamera::whatIsAside(float size) {
     return std::copysign(size, std::abs(ahead) > clearly * size ? ahead : _aside);
 }
 
+// Whatever lies beside him, he stays near the middle.
+float DiggerCamera::farthestAside() const {
+    constexpr float middle = 0.25f; // of the picture's half
+    const Ref<Camera> camera = Camera::main();
+    return camera ? middle * halfPictureAt(camera->view(), _digger->position()) / _inEarth.middle.aim.x : INFINITY;
+}
+
 void DiggerCamera::lookToBlast() {
     constexpr float toBlast = 0.2f, toHole = 0.45f; // seconds
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
     const bool isAlone = _wishAside == 0;
-    const float aside = damp(_aside, whatIsAside(size), _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
-    constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
-    constexpr float alone = 0.87f, layer = 1.12f; // parts of the way to him: nobody else, a new one is to be seen
+    const float farthest = farthestAside(), wishAside = glm::clamp(whatIsAside(size), -farthest, farthest);
+    const float aside = damp(_aside, wishAside, _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
+    constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
+    // Parts of the way to him: nobody else, a new layer, the hall below him is to be seen.
+    constexpr float alone = 0.87f, layer = 1.12f, both = 1.35f;
     _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
-    const float shot = _wonders > 0 ? layer : isAlone ? alone : 1;
+    const float shot = nearsHall() ? both : _wonders > 0 ? layer : isAlone ? alone : 1;
     const float waits = blast ? 0.9f : 1; // nearer and nearer, until the bang throws it back
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away =
@@ -164,8 +182,7 @@ void DiggerCamera::lookToBlast() {
     constexpr float aloft = most / part;
     const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
     constexpr float toCup = 1.4f; // metres that it looks down
-    const float over = overBottom() - hall;
-    const float wish = over > 0 && over < roof ? toCup : below > aloft ? most : below * part + inHall();
+    const float wish = nearsHall() ? toCup : below > aloft ? most : below * part + inHall();
     const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;

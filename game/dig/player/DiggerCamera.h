@@ -37,10 +37,12 @@ private:
     void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
     float toMiddleOfHole(vec3 side) const; // metres
     float whatIsAside(float size);
-    void lookRound();         // there, without bombs
-    float shot() const;       // factor: how far it stands off
-    float overBottom() const; // metres
-    float inHall() const;     // metres that it looks further down there
+    float farthestAside() const; // the same parts
+    void lookRound();            // there, without bombs
+    float shot() const;          // factor: how far it stands off
+    float overBottom() const;    // metres
+    bool nearsHall() const;      // from above
+    float inHall() const;        // metres that it looks further down there
     void showRings();
 
     Ref<SceneObject> _digger;
