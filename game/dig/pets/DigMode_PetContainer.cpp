@@ -23,8 +23,8 @@ bool DigMode_PetContainer::IsPlayer() const { return DiggerCharacter() && Digger
 void DigMode_PetContainer::onFirstFrame() {
     LoadSaved();
     if (!IsPlayer()) return;
-    if (auto tool = object().getAbove<Character::Movement::IDigController>())
-        tool->OnGroundBroken.add(this, &Self::DigAlong);
+    tool = object().getAbove<Character::Movement::IDigController>();
+    if (tool) tool->OnGroundBroken.add(this, &Self::DigAlong);
     StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { Greet(event.SlotIndex); });
     StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { CleanupSlot(event.SlotIndex); });
     StaticBus<EventPetCrafted>::Subscribe(this, [this](auto& event) {
@@ -34,21 +34,25 @@ void DigMode_PetContainer::onFirstFrame() {
 }
 
 // In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
-// Where it is too steep to stand they go to his other side, behind who is there.
+// Where it is too steep to stand they go to his other side, behind who is there. A bomb has a side to itself.
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0.7f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer()) return PetPlaces::PlaceOf(number, wish);
     if (!earth || !earth->isWide()) return BesideHoles(number, IsLookedAt() ? AtHisSide(number) : wish);
-    const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
+    const vec3 right = glm::cross(axisUp, earth->toEye());
+    const std::optional<vec3> bomb = tool ? tool->ComingBlast() : std::nullopt;
+    const bool isOther = bomb ? glm::dot(*bomb - object().position(), right) > 0 : number % 2;
+    const int row = bomb ? number : number / 2;
+    const vec3 aside = isOther ? -right : right;
     auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
     const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
     auto stand = [&](vec3 way) {
         return object().toLocal(go(go(over, way), -axisUp * (high + besides)) - axisUp * size);
     };
-    const float far = besides + next * float(number / 2);
+    const float far = besides + next * float(row);
     const vec3 place = stand(aside * far);
-    if (place.y < steep) return place;
+    if (place.y < steep || bomb) return place;
     const vec3 other = stand(-aside * (far + next));
     return other.y < place.y ? other : place;
 }

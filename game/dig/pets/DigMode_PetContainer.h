@@ -6,6 +6,10 @@
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetPlaces.h"
 
+namespace DiggerMode::Character::Movement {
+class IDigController;
+}
+
 namespace DiggerMode::Pet {
 
 class DigMode_PetContainer : public PetPlaces {
@@ -36,8 +40,9 @@ private:
     };
     mutable Sides sides; // looked for again when he has moved, or the eye
 
-    int joys = 0;                         // so far
-    Ref<AudioConfig> _sfxPet, _sfxBigPet; // of the player's, when they come or have grown
+    Ref<Character::Movement::IDigController> tool; // the player's
+    int joys = 0;                                  // so far
+    Ref<AudioConfig> _sfxPet, _sfxBigPet;          // of the player's, when they come or have grown
 };
 
 using DigMode_Pet = PetFollower;
