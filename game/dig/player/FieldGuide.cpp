@@ -20,11 +20,12 @@ namespace DiggerMode::Character {
 DESCRIBE(FieldGuide) { FIELDS(_words) }
 
 void FieldGuide::onFirstFrame() {
+    _tool = get<Movement::IDigController>();
     _pickaxe = get<Movement::DigController>();
     _motor = get<Movement::DiggerCharacterMotor>();
     _ground = World::find<TerrainRuntime>();
     _goal = SceneObject::create("FieldGoal");
-    get<Movement::IDigController>()->OnActualDigPerformed.add(this, [this] {
+    _tool->OnActualDigPerformed.add(this, [this] {
         Tutorial_Arrow_Manager::StopLeadingTo(_goal);
         _told.reset();
     });
@@ -33,13 +34,15 @@ void FieldGuide::onDestroy() { World::destroy(_goal); }
 
 bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(object().position()); }
 
+bool FieldGuide::LeadsIdlers() const { return !IsInField() && _tool->BelongsInField(); }
+
 // Who has read a window may have something better to do by then.
 void FieldGuide::LeadIdler() {
     constexpr float patience = 2; // seconds, less than that of hands at gifts
     const bool isLed = Tutorial_Arrow_Manager::IsPointing(), reads = PopupManager::Count() > 0;
     const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
     const vec3 before = std::exchange(_stand, object().position());
-    _idle = isCalled || before != _stand || IsInField() ? 0 : _idle + gameClock.deltaTime;
+    _idle = isCalled || before != _stand || !LeadsIdlers() ? 0 : _idle + gameClock.deltaTime;
     if (_idle > patience) Lead(true);
     const bool isThere = _ground && InField(before) == before; // wherever he has entered it
     if (reads || isThere) Tutorial_Arrow_Manager::StopLeadingTo(_goal);

@@ -7,15 +7,17 @@ class TerrainRuntime;
 namespace DiggerMode::Character {
 namespace Movement {
 class DigController;
+class IDigController;
 class DiggerCharacterMotor;
 } // namespace Movement
 
 class FieldGuide : public Component {
     COMPONENT(FieldGuide, Component)
 public:
-    bool IsInField() const;
+    bool LeadsIdlers() const; // as he stands elsewhere, and would try his tool there
 
 private:
+    bool IsInField() const;
     void onFirstFrame() override;
     void onFrame() override;
     void onDestroy() override;
@@ -25,6 +27,7 @@ private:
     bool HopsIn();
 
     std::string _words = "Dig in the field!";
+    Ref<Movement::IDigController> _tool;
     Ref<Movement::DigController> _pickaxe; // none: bombs fly into the field from anywhere
     Ref<Movement::DiggerCharacterMotor> _motor;
     Ref<TerrainRuntime> _ground;

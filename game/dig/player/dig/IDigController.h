@@ -18,6 +18,7 @@ public:
     // Opens the ground at once, whatever else happens. The hole is round, from whatever direction it comes.
     virtual void PerformDig(vec3 position, vec3 direction) = 0;
 
+    virtual bool BelongsInField() const { return true; }           // nobody should try it elsewhere
     virtual std::optional<vec3> ComingBlast() const { return {}; } // where something thrown lies that will open it
 
     virtual float DigPower() const = 0;   // metres round the middle of its holes ...

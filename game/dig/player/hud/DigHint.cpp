@@ -12,6 +12,6 @@ void DigHint::onFirstFrame() {
     _guide = World::findByTag<FieldGuide>("Player");
 }
 
-bool DigHint::IsTime() const { return _guide->IsInField(); }
+bool DigHint::IsTime() const { return !_guide->LeadsIdlers(); }
 
 } // namespace DiggerMode::Character::UI

@@ -1,4 +1,4 @@
-// The hand at the pickaxe or bomb. Where no ground opens arrows lead to the field instead.
+// The hand at the pickaxe or bomb. It waits where arrows lead him to the field instead.
 #pragma once
 #include "game/hub/lessons/HandHint.h"
 
