@@ -45,7 +45,7 @@ void HandHint::RemindSoon() {
 }
 
 bool HandHint::IsAnyPointing() { return Calling && Calling->IsPointing(); }
-bool HandHint::IsAnyPointingToIdler() { return IsAnyPointing() && Calling->_idle > 0; }
+bool HandHint::IsAnyPointingToIdler() { return IsAnyPointing() && Calling->_idle > 0 && !Calling->GoesWithArrows(); }
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
@@ -58,7 +58,7 @@ void HandHint::onFirstFrame() {
 bool HandHint::WaitsForArrows() const {
     if (_callsAtOnce || (IsPointing() && _idle > 0)) return false; // they wait until he has seen it
     if (_comes == Comes::AfterArrows) return true;
-    return !IsInWindow() && ((_comes == Comes::EachTime && !_stick) || _isReminder);
+    return !IsInWindow() && ((_comes == Comes::EachTime && !GoesWithArrows()) || _isReminder);
 }
 
 bool HandHint::IsLater() const {

@@ -18,7 +18,7 @@ public:
     void RemindSoon();                         // there is something new to do with what he has learned
     void CallAtOnce() { _callsAtOnce = true; } // until he follows, and before anything else leads him
     static bool IsAnyPointing();
-    static bool IsAnyPointingToIdler(); // not while he is on his way
+    static bool IsAnyPointingToIdler(); // not while he is on his way, nor to a stick to follow arrows by
 
     // Once: until he has learned it; it shows how to do what he is about. AfterArrows: so, too, but it begins only when
     // none lead him elsewhere, as nobody follows two. AsReminder: also later, when he does nothing for long. EachTime:
@@ -38,6 +38,7 @@ private:
     void onDisable() override;
     bool IsLater() const; // something else comes first
     bool WaitsForArrows() const;
+    bool GoesWithArrows() const { return _comes == Comes::EachTime && _stick; }
     bool IsInWindow() const { return _isInWindow || _popup; } // else windows hide it
     void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
