@@ -25,6 +25,9 @@ void RoomAhead::onFirstFrame() {
     player->onItemAdded.add(this, &RoomAhead::Refresh);
     player->onItemRemoved.add(this, &RoomAhead::Refresh);
     player->OnBubbleStorageChanged.add(this, &RoomAhead::Refresh);
+    player->onBubbleCountChanged.add(this, [this](int64_t bubbles) {
+        if (bubbles) _chewedAt = gameClock.time;
+    });
     Refresh();
 }
 
@@ -41,10 +44,12 @@ void RoomAhead::ShowForAWhile() {
                    .onComplete([shown] { shown->setActive(false); });
 }
 
-// One thing calls at a time.
+// One thing calls at a time, and no bubbles fly across it.
 void RoomAhead::onFrame() {
-    constexpr float calm = 0.25f; // seconds
-    const bool standsBack = Tutorial_Arrow_Manager::IsPointing() && !_showing.active();
+    constexpr float calm = 0.25f;  // seconds
+    constexpr double flight = 1.5; // seconds, of a bubble
+    const bool isBusy = Tutorial_Arrow_Manager::IsPointing() || gameClock.time < _chewedAt + flight;
+    const bool standsBack = isBusy && !_showing.active();
     _seen = moveTowards(_seen, standsBack ? 0 : 1, gameClock.deltaTime / calm);
     card->setLocalScale(vec3(_seen));
     if (_showing.active() && card->activeSelf()) UINotificationText::Postpone(); // or it would lie over the card

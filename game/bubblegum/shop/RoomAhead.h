@@ -25,7 +25,8 @@ private:
     Ref<Text> price;
     Ref<SavedUp> saved;
     Tween _showing;
-    float _seen = 1; // part of its size
+    float _seen = 1;              // part of its size
+    double _chewedAt = -INFINITY; // game time
 };
 
 } // namespace Game::Pelodrin::Shop
