@@ -16,10 +16,10 @@ void BubbleSellingGameLogic::onFirstFrame() {
 
 void BubbleSellingGameLogic::onTriggerStay(Ref<Collider> other) {
     if (other->object().tag() != "Player") return;
+    _visited = this;
     if (gameClock.time >= _nextSellTime) SellBubbles();
     if (_isPlayerInSellingArea) return;
     _isPlayerInSellingArea = true;
-    _visited = this;
     _nextSellTime = gameClock.time + double(sellingDelay);
 }
 

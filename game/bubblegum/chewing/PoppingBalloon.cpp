@@ -6,7 +6,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/ParticleEffect.h"
-#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -50,8 +50,9 @@ void PoppingBalloon::Dress(const std::string& guest) {
 
 void PoppingBalloon::TearOff(int64_t bubbles, const SceneObject& from) {
     constexpr float least = 2.8f, widest = 8; // metres
+    const float coins = float(bubbles * BubbleSellingGameLogic::CoinsPerBubble());
     _bubbles = bubbles;
-    _width = std::clamp(std::pow(float(bubbles), 0.28f), least, widest);
+    _width = std::clamp(2.13f * std::pow(coins, 0.12f), least, widest);
     _carriedWidth = from.scale().y;
     _from = from.position() - hero->object().position();
     _tornOffAt = gameClock.time;

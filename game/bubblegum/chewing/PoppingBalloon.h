@@ -1,6 +1,6 @@
 // What becomes of a balloon that is sold: it tears itself off his mouth, swells over his head, holds its breath and
-// bursts. The more was in it, the larger it gets, and the more coins come down. Something else is in it each time, and
-// now and then one gets away from him first. Little sales on end fill one that bursts in the same way.
+// bursts. The more coins it brings, the larger it gets, and the more of them come down. Something else is in it each
+// time, and now and then one gets away from him first. Little sales on end fill one that bursts in the same way.
 #pragma once
 #include "engine/scene/SceneEvent.h"
 #include "game/bubblegum/character/CharacterManager.h"
