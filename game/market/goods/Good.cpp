@@ -65,6 +65,6 @@ void Good::Receive() {
     if (!IsEquipped()) Equip();
 }
 void Good::Celebrate() const {
-    Moment::play(purchaseMoment(SortOrder() / 3), {.words = Name, .thing = AssetReference});
+    Moment::play(purchaseMoment(SortOrder() / 3), {.words = Name, .thing = IsWorn() ? AssetRef() : AssetReference});
 }
 void Good::SaveBest() { List().Owned().Best().setValue(SortOrder()); }

@@ -55,13 +55,14 @@ public:
     virtual std::string_view Refusal() const { return {}; } // why nobody can buy it yet, whatever he pays
 
     // ---- what players do with it; minigames add their events ----
-    virtual void Buy();             // it was paid for in the shop
-    virtual void Unlock();          // the player gets it, and uses it
-    virtual void Equip();           // also what isn't owned: shops ask first
-    void Receive();                 // won, or paid for elsewhere
-    virtual void Celebrate() const; // before the player's eye
-    virtual void Reveal() {}        // shows the player what was won
-    virtual void SaveBest();        // the player has come as far as this one
+    virtual void Buy();                           // it was paid for in the shop
+    virtual void Unlock();                        // the player gets it, and uses it
+    virtual void Equip();                         // also what isn't owned: shops ask first
+    void Receive();                               // won, or paid for elsewhere
+    virtual void Celebrate() const;               // before the player's eye
+    virtual void Reveal() {}                      // shows the player what was won
+    virtual void SaveBest();                      // the player has come as far as this one
+    virtual bool IsWorn() const { return false; } // from head to foot: he lifts nothing then
 };
 
 inline AssetRef lookOf(const Ref<Good>& good) { return good ? good->AssetReference : AssetRef(); }

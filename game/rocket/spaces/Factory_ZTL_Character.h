@@ -20,6 +20,7 @@ public:
     bool CanUnlock() const override { return !IsUnlocked(); }
     void Buy() override;   // and wears it at once
     void Equip() override; // who wears it owns it
+    bool IsWorn() const override { return true; }
 
     // Given, and not called by the game yet
     std::string& SkinName = Name;

@@ -18,6 +18,7 @@ public:
     std::string_view Refusal() const override;
     void Buy() override;
     void Equip() override;
+    bool IsWorn() const override { return true; }
 
     // Given, and not called by the game yet
     std::string& SkinName = Name;
