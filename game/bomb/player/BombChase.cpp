@@ -35,7 +35,7 @@ float BombChase::DropAt(vec3 place) const {
 
 void BombChase::GoAfter(vec3 bomb) {
     const vec3 here = object().position(), soles = here - axisUp * 0.5f;
-    const bool isBelow = soles.y - bomb.y > (thrower->IsInHole() ? 0.9f : 2.5f);
+    const bool isBelow = soles.y - bomb.y > (thrower->IsInHole() ? 0.9f : 1.1f);
     wasTooFar = thrower->IsInHole() && glm::distance(here, bomb) > thrower->HoleRadius();
     if (gameClock.time < staysUntil || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
     if (isBelow) {
