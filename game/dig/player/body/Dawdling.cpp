@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
-#include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
 #include "game/dig/player/body/DiggerGreeting.h"
