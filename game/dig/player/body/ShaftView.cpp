@@ -6,16 +6,16 @@
 
 namespace DiggerMode::Character {
 
-DESCRIBE(ShaftView) {}
+DESCRIBE(DepthView) { FIELDS(from, moment) }
+DESCRIBE(ShaftView) { NEEDED(_views) }
 
 void ShaftView::onCreate() { get<Movement::IDepthTracker>()->OnDepthChanged.add(this, &Self::Feel); }
 
 void ShaftView::Feel(float depth) {
     const Ref<EarthCut> earth = EarthCut::present();
-    if (depth <= 0) wasSeen = false;
-    if (wasSeen || !earth || !earth->isWide() || depth < earth->depth() / 2 || Moment::isOn()) return;
-    wasSeen = true;
-    Moment::play("shaft");
+    if (depth <= 0) _seen = 0;
+    if (_seen == _views.size() || !earth || !earth->isWide() || Moment::isOn()) return;
+    if (depth >= _views[_seen].from * earth->depth()) Moment::play(_views[_seen++].moment);
 }
 
 } // namespace DiggerMode::Character
