@@ -1,14 +1,13 @@
 #include "game/market/worlds/WorldLock.h"
 
 #include "engine/ui/elements/Shape.h"
-#include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Motion.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(WorldLock) {
-    NEEDED(_mist, _txtCup, _button, _motions)
-    FIELDS(_hint, _style, _styleTooDear, _candy, _candyTooDear)
+    NEEDED(_mist, _button, _motions)
+    FIELDS(_hint, _candy, _candyTooDear)
 }
 
 void WorldLock::onEnable() {
@@ -27,7 +26,6 @@ void WorldLock::Show(double cups) {
 void WorldLock::Refresh() {
     const bool canPay = Game::DataCurrency::Get(CurrencyType::Cup).value() >= _cups;
     _mist->setActive(!canPay);
-    _txtCup->setStyle(canPay ? _style.name : _styleTooDear.name);
     _button->setCandy((canPay ? _candy : _candyTooDear).name);
     for (const Ref<Motion>& motion : _motions) motion->setEnabled(canPay);
     if (_hint) _hint->ShowWhile(canPay);

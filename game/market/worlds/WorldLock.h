@@ -7,7 +7,6 @@
 class HandHint;
 class Motion;
 class Shape;
-class Text;
 
 class WorldLock : public Component {
     COMPONENT(WorldLock, Component)
@@ -20,11 +19,9 @@ private:
     void Refresh();
 
     Ref<SceneObject> _mist;
-    Ref<Text> _txtCup;
     Ref<Shape> _button;
     std::vector<Ref<Motion>> _motions; // while he can pay
     Ref<HandHint> _hint;
-    StyleName _style{"button"}, _styleTooDear{"button_too_dear"};
     CandyName _candy{"leaf"}, _candyTooDear{"sun"};
 
     double _cups = 0;
