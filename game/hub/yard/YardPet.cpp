@@ -22,6 +22,7 @@ void YardPet::onFirstFrame() {
 }
 
 void YardPet::Wear(const std::string& model) { get<ModelRenderer>()->setModel(model); }
+const std::string& YardPet::Model() const { return get<ModelRenderer>()->model(); }
 
 vec2 YardPet::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 

@@ -9,6 +9,7 @@ class YardPet : public Component {
     COMPONENT(YardPet, Component)
 public:
     void Wear(const std::string& model);
+    const std::string& Model() const;
 
     // All places are x and z in the space of its parent.
     vec2 Place() const;

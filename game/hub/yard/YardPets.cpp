@@ -20,18 +20,31 @@ std::string ModelOf(const AssetRef& somebody) {
 
 void YardPets::onCreate() {
     constexpr size_t guests = 3; // the others follow later
-    pets = object().getAllBelow<YardPet>();
+    const std::vector<Ref<YardPet>> all = object().getAllBelow<YardPet>();
+    for (const Ref<YardPet>& pet : all) locals.push_back(pet->Model());
     const Minigame* host = Minigame::Host();
     const std::vector<AssetRef> own = host ? host->Pets() : std::vector<AssetRef>();
-    for (size_t i = 0; i < std::min({own.size(), pets.size(), guests}); i++)
-        if (const std::string model = ModelOf(own[i]); !model.empty()) {
-            pets[i]->Wear(model);
-            here.push_back(own[i]);
+    for (const Ref<YardPet>& pet : all) {
+        const size_t i = pets.size();
+        if (_runIn && host && i == guests) {
+            late.push_back(pet);
+            pet->object().setActive(false);
+            continue;
         }
-    if (!_runIn || !host || pets.size() <= guests) return;
-    late.assign(pets.begin() + guests, pets.end());
-    pets.resize(guests);
-    for (const Ref<YardPet>& pet : late) pet->object().setActive(false);
+        const std::string model = i < std::min(own.size(), guests) ? ModelOf(own[i]) : "";
+        if (!model.empty()) here.push_back(own[i]);
+        pet->Wear(model.empty() ? Local() : model);
+        pets.push_back(pet);
+    }
+}
+
+ptrdiff_t YardPets::Twins(const std::string& model) const {
+    return std::ranges::count(pets, model, [](const Ref<YardPet>& pet) { return pet->Model(); });
+}
+
+// Of those that live here, the first with the fewest twins on the lawn.
+std::string YardPets::Local() const {
+    return std::ranges::min(locals, {}, [&](const std::string& model) { return Twins(model); });
 }
 
 float YardPets::Line() const {
@@ -60,14 +73,15 @@ void YardPets::onFirstFrame() {
     FollowLater().forget();
 }
 
-// The rarest one that isn't here yet; empty when there is none.
+// The rarest one that isn't here yet; empty when there is none, or when its twin is here.
 std::string YardPets::GuestFrom(const Minigame& minigame) {
     const std::vector<AssetRef> theirs = minigame.Pets();
     const auto isNew = [&](const AssetRef& pet) { return std::ranges::find(here, pet) == here.end(); };
     const auto guest = std::ranges::find_if(theirs, isNew);
     if (guest == theirs.end()) return "";
     here.push_back(*guest);
-    return ModelOf(*guest);
+    const std::string model = ModelOf(*guest);
+    return Twins(model) ? "" : model;
 }
 
 // One thing a frame: reading what other minigames know, and making their pets, would hold up the start.
@@ -79,8 +93,9 @@ Task<> YardPets::FollowLater() {
         std::string model;
         for (; model.empty() && asked < others.size() * late.size(); co_await nextFrame())
             model = GuestFrom(*others[asked++ % others.size()]);
+        if (model.empty()) model = Local();
         while (!ModelRenderer::expect(model)) co_await nextFrame();
-        if (!model.empty()) pet->Wear(model);
+        pet->Wear(model);
         const vec2 home = FreePlace(pet, Places());
         pet->object().setActive(true);
         pets.push_back(pet);

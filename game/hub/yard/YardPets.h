@@ -1,6 +1,6 @@
 // The pets before the booths: who plays with whom, who asks to be stroked, and who comes to see what has grown. The
 // player's rarest ones take the places of those that live here: first some of the minigame that he played last, then
-// those of others, who come running when the yard is open.
+// those of others, who come running when the yard is open. Those that live here are nobody's twins.
 #pragma once
 #include "engine/scene/AssetRef.h"
 #include "engine/task/Task.h"
@@ -20,6 +20,8 @@ private:
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
+    ptrdiff_t Twins(const std::string& model) const;
+    std::string Local() const;
     std::string GuestFrom(const Minigame& minigame);
     Task<> FollowLater();
     void RunIn(const Ref<YardPet>& pet, vec2 home);
@@ -32,9 +34,10 @@ private:
     bool _runIn = true; // as the yard opens
     float line = 0;     // metres before the booths where they stand now
     std::vector<Ref<YardPet>> pets, late;
-    std::vector<AssetRef> here;     // of the player's own
-    size_t asker = 1;               // whose turn it is
-    float toAsk = 5, toPlay = 2.6f; // seconds
+    std::vector<std::string> locals; // models of those that live here
+    std::vector<AssetRef> here;      // of the player's own
+    size_t asker = 1;                // whose turn it is
+    float toAsk = 5, toPlay = 2.6f;  // seconds
 };
 
 // The model of somebody's body, from his template; empty when there is none.
