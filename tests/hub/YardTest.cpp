@@ -185,20 +185,19 @@ TEST_F(YardTest, OverTheRoofsStandsWhatWasReached) {
     EXPECT_EQ(World::find("/Booths/gum/Keepsake")->get<ModelRenderer>()->model(), "gum/icon_grove");
 }
 
-TEST_F(YardTest, PetsOfOtherMinigamesFollowLater) {
+TEST_F(YardTest, PetsOfOtherMinigamesFollowLaterAndNobodyHasATwin) {
     preferences().setText("LastMinigame", "Cavrosk");
+    DiggerMode::Pet::DataPet::instance().CreateSingleData("rusty"); // a fox, as one that lives here
     BombMode::Pet::DataPet::instance().CreateSingleData("cosmo");
-    make("pets/cosmo");
+    for (const char* model : {"pets/fox", "pets/cosmo", "pets/chick"}) make(model);
     Scenes::load("hub");
-    auto isHere = [] {
-        const auto pets = World::find<YardPets>()->All();
-        return std::ranges::any_of(
-            pets, [](const Ref<YardPet>& pet) { return pet->get<ModelRenderer>()->model() == "pets/cosmo"; });
+    auto looks = [] {
+        std::set<std::string> models;
+        for (const Ref<YardPet>& pet : World::find<YardPets>()->All()) models.insert(pet->Model());
+        return models;
     };
     run(2);
-    EXPECT_EQ(World::find<YardPets>()->All().size(), 3u);
-    EXPECT_FALSE(isHere());
+    EXPECT_EQ(looks(), (std::set<std::string>{"pets/fox", "pets/cat", "pets/bunny"}));
     run(2);
-    EXPECT_EQ(World::find<YardPets>()->All().size(), 5u); // the yard's own fill what is left
-    EXPECT_TRUE(isHere());
+    EXPECT_EQ(looks(), (std::set<std::string>{"pets/fox", "pets/cat", "pets/bunny", "pets/cosmo", "pets/chick"}));
 }
