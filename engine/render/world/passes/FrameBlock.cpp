@@ -128,7 +128,8 @@ float farShadowAt(vec3 place, vec3 normal) {
     return mix(1.0, light * 0.25, inside);
 }
 
-// 1 in the sun. Blurred over 3 x 3 places; where the near map ends, the far one takes over.
+// 1 in the sun. Blurred over 3 x 3 places, as far apart as evens out the grain of fading shadows, which comes again after
+// 4 texels; where the near map ends, the far one takes over.
 float shadowAt(vec3 place, vec3 normal) {
     if (sun.w < 0.5) return 1.0;
     vec3 p = (toShadow * vec4(place + normal * toSun.w * 1.6, 1.0)).xyz;
@@ -138,7 +139,7 @@ float shadowAt(vec3 place, vec3 normal) {
     if (inside <= 0.0 || p.z >= 1.0) return far;
     float light = 0.0;
     if (sun.w > 1.5) return mix(far, texture(shadowMap, p), inside);
-    float texel = 1.25 / float(textureSize(shadowMap, 0).x);
+    float texel = 4.0 / 3.0 / float(textureSize(shadowMap, 0).x);
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++) light += texture(shadowMap, vec3(p.xy + vec2(x, y) * texel, p.z)) / 9.0;
     return mix(far, light, inside);

@@ -141,11 +141,14 @@ void main() {
 }
 )";
 
-// A grain so fine that the blur of shadows makes it even.
+// Of each 4 x 4 places as many stay as are left, spread so evenly that the blur of shadows leaves no pattern.
 const char* const fadingShadowSource = R"(
 in float vLeft;
 void main() {
-    if (fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.005837)))) >= vLeft) discard;
+    ivec2 at = ivec2(gl_FragCoord.xy);
+    int other = at.x ^ at.y;
+    int turn = (other & 1) * 8 + (at.y & 1) * 4 + (other & 2) + (at.y >> 1 & 1);
+    if ((float(turn) + 0.5) / 16.0 >= vLeft) discard;
 }
 )";
 
