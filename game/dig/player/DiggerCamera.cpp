@@ -221,11 +221,13 @@ bool DiggerCamera::falls() const {
 }
 
 // The cut runs up to him before the eye sinks, and stays until it has risen over the lawn: else that would hide him.
+// Whoever only leaps out of his hole for a moment, as after a blast, stays in it for the eye.
 void DiggerCamera::lookIntoEarth() {
     constexpr float hidden = 0.6f, time = 0.6f; // metres below the lawn; seconds
     const float depth = _depth->CurrentDepth();
-    const bool below =
-        depth > (_earth->isOpen() ? outOfEarth : inEarth) || falls() || (depth > hidden && _earth->hides(*_digger));
+    const bool leaps = _earth->isOpen() && _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping();
+    const bool below = leaps || depth > (_earth->isOpen() ? outOfEarth : inEarth) || falls() ||
+                       (depth > hidden && _earth->hides(*_digger));
     if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
     if (below) _earth->open(_digger);
     const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);
