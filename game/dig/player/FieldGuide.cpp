@@ -28,7 +28,9 @@ void FieldGuide::onFirstFrame() {
     _tool->OnActualDigPerformed.add(this, [this] {
         Tutorial_Arrow_Manager::StopLeadingTo(_goal);
         _told.reset();
+        _hasLed = false;
     });
+    _tool->OnDigPerformed.add(this, [this](vec3 hole) { _hole = hole; });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
@@ -43,13 +45,15 @@ void FieldGuide::LeadIdler() {
     const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
     const vec3 before = std::exchange(_stand, object().position());
     _idle = isCalled || before != _stand || !LeadsIdlers() ? 0 : _idle + gameClock.deltaTime;
-    if (_idle > patience) Lead(true);
+    if (_idle > patience) Lead(_hole.value_or(_stand), true);
     const bool isThere = _ground && InField(before) == before; // wherever he has entered it
     if (reads || isThere) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
 }
 
-void FieldGuide::Lead(bool givesWay) {
-    _goal->setPosition(InField(object().position()));
+void FieldGuide::Lead(vec3 goal, bool givesWay) {
+    _hasLed = true;
+    goal.y = object().position().y;
+    _goal->setPosition(InField(goal));
     Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .GivesWay = givesWay});
 }
 
@@ -70,7 +74,7 @@ void FieldGuide::onFrame() {
     }
     UINotificationText::Push(_words);
     if (HopsIn()) return Tutorial_Arrow_Manager::StopLeadingTo(_goal);
-    Lead(false); // it is where the words mean
+    Lead(here, false); // it is where the words mean
 }
 
 vec3 FieldGuide::InField(vec3 place) const {

@@ -14,7 +14,8 @@ class DiggerCharacterMotor;
 class FieldGuide : public Component {
     COMPONENT(FieldGuide, Component)
 public:
-    bool LeadsIdlers() const; // as he stands elsewhere, and would try his tool there
+    bool LeadsIdlers() const;               // as he stands elsewhere, and would try his tool there
+    bool HasLed() const { return _hasLed; } // and he hasn't used it since
 
 private:
     bool IsInField() const;
@@ -22,7 +23,7 @@ private:
     void onFrame() override;
     void onDestroy() override;
     void LeadIdler();
-    void Lead(bool givesWay);
+    void Lead(vec3 goal, bool givesWay);
     vec3 InField(vec3 place) const; // the nearest one in which he can dig
     bool HopsIn();
 
@@ -31,7 +32,9 @@ private:
     Ref<Movement::DigController> _pickaxe; // none: bombs fly into the field from anywhere
     Ref<Movement::DiggerCharacterMotor> _motor;
     Ref<TerrainRuntime> _ground;
-    Ref<SceneObject> _goal; // where the arrows lead
+    Ref<SceneObject> _goal;    // where the arrows lead
+    std::optional<vec3> _hole; // the last one that he has made
+    bool _hasLed = false;
     bool _isVain = false;
     std::optional<vec3> _told; // where he struck in vain, since his last hole
     vec3 _stand{0};            // where he was in the last frame

@@ -14,4 +14,9 @@ void DigHint::onFirstFrame() {
 
 bool DigHint::IsTime() const { return !_guide->LeadsIdlers(); }
 
+float DigHint::Patience() const {
+    constexpr float soon = 1.5f; // seconds
+    return _guide->HasLed() ? std::min(soon, HandHint::Patience()) : HandHint::Patience();
+}
+
 } // namespace DiggerMode::Character::UI
