@@ -16,6 +16,7 @@
 #include "game/core/audio/Bystander.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/pools/SpawnPool.h"
+#include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/scene/CVK_Character.h"
 
 namespace BombMode::Bomb {
@@ -30,10 +31,12 @@ DESCRIBE(ThrownBomb) {
 }
 
 constexpr const char* partyBlast = "booth_blast"; // of confetti
+constexpr float allBeats = 7;
 
 void ThrownBomb::onCreate() {
     Impact::expect(explosionEffect);
     Impact::expect(partyBlast);
+    Impact::expect("fuse_beat");
 }
 
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller) {
@@ -48,6 +51,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     endTime = gameClock.time + delay;
     lastFree = object().position();
     falling = INFINITY; // upwards it goes as it was thrown
+    lies = false;
     get<RangeDetector>()->setRadius(radius);
     get<Collider>()->setEnabled(true);
     auto body = get<RigidBody>();
@@ -92,7 +96,8 @@ void ThrownBomb::onStep(float dt) {
     if (!floor) return;
     const float way = floor.distance - ball.size().y / 2;
     ShowGlow(floor.distance);
-    if (way > ball.size().y / 4) {
+    lies = way <= ball.size().y / 4;
+    if (!lies) {
         // One that has sunk in a little doesn't see the ground it lies on.
         if (parentController && parentController->IsInEarth(ball.center() - axisUp * ball.size().y)) return;
         return Drop(way, dt);
@@ -108,11 +113,30 @@ void ThrownBomb::onStep(float dt) {
 void ThrownBomb::ShowGlow(float overGround) {
     constexpr float reach = 1.3f;                            // metres
     constexpr float first = 0.7f, last = 2.2f, throb = 0.1f; // factors; part of it
-    constexpr float beats = 7;                               // until it bursts
     if (!glow) return;
     if (!CutEarth()) return glow->setLocalScale(vec3(clamp01(overGround / reach)));
-    const float burnt = 1 - clamp01(GetRemainingTime() / parentController->ExplosionDelay()), square = burnt * burnt;
-    glow->setLocalScale(vec3(lerp(first, last, square) * (1 + throb * std::sin(2 * pi * beats * square))));
+    const float beats = Beats();
+    glow->setLocalScale(vec3(lerp(first, last, beats / allBeats) * (1 + throb * std::sin(2 * pi * beats))));
+}
+
+float ThrownBomb::Beats() const {
+    if (!parentController) return 0;
+    const float burnt = 1 - clamp01(GetRemainingTime() / parentController->ExplosionDelay());
+    return allBeats * burnt * burnt;
+}
+
+// It can hardly wait. Where it comes down the earth leaps, and so does one of the player's pets after the other.
+vec3 ThrownBomb::Hop() {
+    constexpr float low = 0.1f, high = 0.34f; // metres
+    const float beats = Beats();
+    const int before = std::exchange(hops, int(beats));
+    if (!lies) return vec3(0);
+    if (hops > before && IsPlayers()) {
+        const vec3 place = bombEffect->object().position();
+        Impact::play("fuse_beat", place, {.tint = TerrainRenderer::dustAt(place), .strength = beats / allBeats});
+        parentController->object().getBelow<DiggerMode::Pet::DigMode_PetContainer>()->Startle(hops);
+    }
+    return axisUp * lerp(low, high, beats / allBeats) * std::sin(pi * (beats - std::floor(beats)));
 }
 
 void ThrownBomb::SlowDown(float drag, float dt) {
@@ -206,7 +230,7 @@ void ThrownBomb::onAfterFrame() {
     const Ref<EarthCut> earth = CutEarth();
     const vec3 middle = get<Collider>()->bounds().center();
     const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : FromHands();
-    bombEffect->object().setPosition(object().position() + shift);
+    bombEffect->object().setPosition(object().position() + shift + Hop());
     constexpr float hollow = 0.75f; // metres round it, where there is no hole right before it
     if (earth && earth->toHole(middle + shift) > 0) earth->hollow(middle + shift, hollow);
 }

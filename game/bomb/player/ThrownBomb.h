@@ -44,6 +44,8 @@ private:
     void RollInwards(vec3 way);
     void ShowGlow(float overGround); // metres
     vec3 FromHands() const;          // how far from there it is drawn
+    float Beats() const;             // of its fuse so far: faster and faster, and with the last one it bursts
+    vec3 Hop();                      // the same, as it lies there
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
 
@@ -62,6 +64,8 @@ private:
     double endTime = 0;
     float falling = 0; // metres a second, upwards, in the last step
     vec3 lastFree{0};  // where it last was outside of the ground
+    bool lies = false; // or rolls
+    int hops = 0;      // beats so far
 };
 
 } // namespace Bomb

@@ -112,6 +112,10 @@ void DigMode_PetContainer::ShareJoy() {
         if (const Ref<PetFollower> pet = At(i)) turnOver ? pet->TurnOver() : pet->Hop();
 }
 
+void DigMode_PetContainer::Startle(int time) {
+    if (const Ref<PetFollower> pet = At(time % MaxPets())) pet->Hop();
+}
+
 void DigMode_PetContainer::LoadSaved() {
     HideAllPets();
     const int count = IsPlayer() ? MaxPets() : gameRandom.range(1, std::max(MaxPets(), 2));
