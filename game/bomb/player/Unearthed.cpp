@@ -19,5 +19,13 @@ static std::string kitOf(const std::string& thing) {
 void Unearthed::play(vec3 place, float size) {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
-    for (const std::string& thing : earth->layerAt(place.y).sticks) Impact::play(kitOf(thing), place, {.size = size});
+    const std::vector<std::string>& things = earth->layerAt(place.y).sticks;
+    static size_t times = 0;
+    const size_t time = times++;
+    constexpr float giant = 1.9f;
+    for (size_t i = 0; i < things.size(); i++) {
+        const bool isAlone = time % 2;
+        if (!isAlone || i == time / 2 % things.size())
+            Impact::play(kitOf(things[i]), place, {.size = isAlone ? size * giant : size});
+    }
 }

@@ -1,4 +1,5 @@
-// What stuck in the earth where a bomb bursts flies out of it: carrots, jars, bones, biscuits.
+// What stuck in the earth where a bomb bursts flies out of it: carrots, jars, bones, biscuits. By turns
+// all of it, or giants of a single kind.
 #pragma once
 #include "engine/base/Maths.h"
 
