@@ -15,7 +15,8 @@ using Game::Data_ZTL;
 
 DESCRIBE(NextFlight) {}
 
-constexpr float patience = 7, soon = 0.2f; // seconds; questions that wait for calm come before
+constexpr float patience = 4, soon = 0.2f; // seconds; questions that wait for calm come before
+constexpr float tip = 0.4f;                // metres that it hangs over a rocket
 
 void NextFlight::onFirstFrame() {
     FirstVisit::onFirstFrame();
@@ -37,32 +38,39 @@ void NextFlight::StartAnew() {
     _vain = 0;
 }
 
-// With clearly more rockets than last time, or at once if the field would need minutes for that: flights pay, too.
+// With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
+// and each goes higher than the one before.
 bool NextFlight::IsReady() const {
-    constexpr double clearly = 0.4, soon = 60; // part of what he had; rockets that he takes in less than a minute
-    const double wanted = clearly * _before;
+    constexpr double clearly = 0.4, handful = 30; // part of what he had; rockets
     const double each = ZTL_Static::BoostFactor.value() + Factory_ZTL_Space::Current()->UsualBoost();
-    return _rockets - _before > wanted || wanted > soon * each;
+    return _rockets - _before > std::min(clearly * _before, handful * each);
 }
 
-// From one rocket on to the next, also past others that lie on his way.
+// Through all that lie on his way, and on to the next.
 bool NextFlight::IsFollowing() const { return IsLedHere() || _vain >= patience - soon; }
 
 void NextFlight::onAfterFrame() {
-    constexpr float far = 9, tip = 0.4f; // metres: he has gone on, and another rocket is nearer; low over it
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     if (!space || !ZTL_Static::Player || !Camera::main() || ZTL_Static::Player->Character()->IsFlightInProgress())
         return;
     const double rockets = Data_ZTL::Rocket().value();
-    if (std::exchange(_rockets, rockets) != rockets) _vain = IsFollowing() ? patience - soon : 0;
+    if (std::exchange(_rockets, rockets) != rockets) _vain = IsFollowing() ? patience : 0;
     if (PopupManager::Count()) return;
     _vain += gameClock.deltaTime;
-    const bool isOld = std::fmod(_vain, patience) < gameClock.deltaTime; // he hasn't seen what it meant
     if (IsReady())
         object().setPosition(space->Airport()->Pointer()->position());
-    else if (_vain < patience || isOld ||
-             glm::distance(object().position(), ZTL_Static::Player->object().position()) > far)
+    else if (!IsLedHere() || IsOver(*space->RocketSpawner()))
         object().setPosition(RocketInSight(*space->RocketSpawner()) + axisUp * tip);
+}
+
+// Somebody has it, or he hasn't seen what the arrow meant, or he has gone elsewhere.
+bool NextFlight::IsOver(const ZTL_RocketSpawner& field) {
+    constexpr float far = 14, same = 0.5f; // metres
+    const vec3 rocket = object().position() - axisUp * tip;
+    const bool isOld = _vain > 2 * patience;
+    if (isOld) _vain = patience;
+    return isOld || glm::distance(field.Nearest(rocket), rocket) > same ||
+           glm::distance(rocket, ZTL_Static::Player->object().position()) > far;
 }
 
 // Degrees, as the eye sees it, from the next stall, sign or visitor: the arrow over it would seem to mean them.
@@ -76,15 +84,16 @@ float NextFlight::AsideOfOthers(vec3 rocket) const {
     return least;
 }
 
-// Before him as the eye sees it, or else well inside the field.
+// So far before him, as the eye sees it, that he runs through many others; or else to a side, well inside the field.
 vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) const {
-    constexpr float before = 4, inside = 7; // metres
+    constexpr float before = 9, least = 5, inside = 11; // metres
     const vec3 middle = field.object().position(), player = ZTL_Static::Player->object().position();
     const vec3 ahead = normalized(Camera::main()->object().forward() * vec3(1, 0, 1)) * before;
     vec3 best = middle;
     float free = -1;
     for (const float aside : {0.f, 35.f, -35.f, 70.f, -70.f}) { // degrees
         const vec3 off = glm::clamp(player + angleAxis(aside, axisUp) * ahead - middle, vec3(-inside), vec3(inside));
+        if (glm::distance(middle + off, player) < least) continue;
         const vec3 rocket = field.Nearest(middle + off);
         if (const float room = AsideOfOthers(rocket); room > free) free = room, best = rocket;
     }

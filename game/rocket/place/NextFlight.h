@@ -18,6 +18,7 @@ private:
     void StartAnew(); // after a flight
     bool IsReady() const;
     bool IsFollowing() const;
+    bool IsOver(const ZTL_RocketSpawner& field); // to lead to this rocket
     float AsideOfOthers(vec3 rocket) const;
     vec3 RocketInSight(const ZTL_RocketSpawner& field) const;
 
