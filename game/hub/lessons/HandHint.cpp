@@ -45,7 +45,9 @@ void HandHint::RemindSoon() {
 }
 
 bool HandHint::IsAnyPointing() { return Calling && Calling->IsPointing(); }
-bool HandHint::IsAnyPointingToIdler() { return IsAnyPointing() && Calling->_idle > 0 && !Calling->GoesWithArrows(); }
+bool HandHint::IsAnyPointingToIdler() {
+    return IsAnyPointing() && Calling->_idle > 0 && Calling->ItsTurn() != Turn::WithArrows;
+}
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
@@ -55,19 +57,20 @@ void HandHint::onFirstFrame() {
     if (IsLearned()) Rest();
 }
 
-bool HandHint::WaitsForArrows() const {
-    if (_callsAtOnce || (IsPointing() && _idle > 0)) return false; // they wait until he has seen it
-    if (_comes == Comes::AfterArrows) return true;
-    return !IsInWindow() && ((_comes == Comes::EachTime && !GoesWithArrows()) || _isReminder);
+HandHint::Turn HandHint::ItsTurn() const {
+    if (_callsAtOnce || IsInWindow()) return Turn::BeforeArrows;
+    if (_comes == Comes::EachTime && _stick) return Turn::WithArrows; // it shows how to follow them
+    const bool leadsElsewhere = _comes == Comes::AfterArrows || _comes == Comes::EachTime || _isReminder;
+    return leadsElsewhere ? Turn::AfterArrows : Turn::BeforeArrows;
 }
 
-bool HandHint::IsLater() const {
-    if (Calling && Calling.get() != this && Calling->Patience() <= Patience()) return true;
-    if (WaitsForArrows() && Tutorial_Arrow_Manager::IsPointing()) return true;
-    if (Tutorial_Focus_Pointer::IsCalling() || Moment::isOn()) return true;
-    if (PopupManager::Count() && !IsInWindow()) return true;
+bool HandHint::IsNext() const {
+    if (Tutorial_Focus_Pointer::IsCalling() || Moment::isOn() || (PopupManager::Count() && !IsInWindow())) return false;
+    if (Calling && Calling.get() != this && Calling->Patience() <= Patience()) return false;
+    const bool isSeen = IsPointing() && _idle > 0; // then arrows wait until he has understood it
+    if (ItsTurn() == Turn::AfterArrows && Tutorial_Arrow_Manager::IsPointing() && !isSeen) return false;
     const bool isDue = _button && _idle > Patience();
-    return (isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) || !IsTime();
+    return !(isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) && IsTime();
 }
 
 void HandHint::onFrame() {
@@ -75,10 +78,10 @@ void HandHint::onFrame() {
     // Whom another hand leads still has to find it himself.
     if (isUsed && !Tutorial_Focus_Pointer::IsFocusing()) return Learned();
     _idle = Input::isBusy() ? 0 : _idle + gameClock.unscaledDeltaTime;
-    const bool isLater = IsLater();
-    if (isLater) _idle = 0;
+    const bool isNext = IsNext();
+    if (!isNext) _idle = 0;
     constexpr float points = 6, pause = 6; // seconds, in turn
-    const bool isDue = !isLater && _idle > Patience();
+    const bool isDue = isNext && _idle > Patience();
     if (isDue && !_isReminder && IsLearned()) return Rest(); // from another hand
     if (isDue && Calling.get() != this) {
         if (Calling) Calling->_hand->setActive(false);

@@ -20,10 +20,8 @@ public:
     static bool IsAnyPointing();
     static bool IsAnyPointingToIdler(); // not while he is on his way, nor to a stick to follow arrows by
 
-    // Once: until he has learned it; it shows how to do what he is about. AfterArrows: so, too, but it begins only when
-    // none lead him elsewhere, as nobody follows two. AsReminder: also later, when he does nothing for long. EachTime:
-    // what it shows is new to him each time; outside of windows arrows come first, too, but for a stick to follow them
-    // by.
+    // Once: until he has learned it; it shows how to do what he is about. AfterArrows: so, too, but elsewhere than they
+    // lead him. AsReminder: also later, when he does nothing for long. EachTime: what it shows is new to him each time.
     NESTED_ENUM(Comes, Once, AfterArrows, AsReminder, EachTime)
 
 protected:
@@ -36,9 +34,10 @@ protected:
 private:
     void onFrame() override;
     void onDisable() override;
-    bool IsLater() const; // something else comes first
-    bool WaitsForArrows() const;
-    bool GoesWithArrows() const { return _comes == Comes::EachTime && _stick; }
+    // Nobody follows two: hands and arrows call in this order, and of two hands the one with less patience.
+    enum class Turn { BeforeArrows, WithArrows, AfterArrows };
+    Turn ItsTurn() const;
+    bool IsNext() const;                                      // nothing else comes first
     bool IsInWindow() const { return _isInWindow || _popup; } // else windows hide it
     void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
