@@ -13,8 +13,9 @@ struct PointingInput {
     bool IsBusy = false; // no arrow beside him
 
     struct Step {
-        vec3 ground, ahead;
+        vec3 ground, ahead{0};
+        float far = 0; // metres along his way, round the corners
     };
-    float Length() const;         // metres of his way, round the corners
-    Step StepAt(float far) const; // so many metres along it
+    Step StepAt(float far) const; // or at its end
+    float Length() const { return StepAt(INFINITY).far; }
 };

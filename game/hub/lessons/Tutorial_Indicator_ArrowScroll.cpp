@@ -63,11 +63,11 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
     for (; shown < most; far *= wider) {
         const float at = first + _every * (far - 1) / (wider - 1);
         if (at >= length) break;
-        const auto [ground, ahead] = input.StepAt(at);
-        const vec3 place = ground + axisUp;
+        const PointingInput::Step step = input.StepAt(at);
+        const vec3 place = step.ground + axisUp;
         const float grown = clamp01(std::min(at - first, length - at) / _every),
                     size = std::min(grown, sizeBeforeEye(view, input.Start, place)) * input.LocalScale;
-        Place(shown++, place, lookRotation(ahead - face * dot(ahead, face), face),
+        Place(shown++, place, lookRotation(step.ahead - face * dot(step.ahead, face), face),
               size * room.freeOfIcons(room.shownAt({place - size, place + size})));
     }
     return shown;
