@@ -76,7 +76,7 @@ bool IdleBombState::ShouldStartWandering() const {
 }
 
 NpcBombCommand IdleBombState::GetCommand() {
-    return {.WantThrow = ShouldThrowNow(), .AimPoint = Here() + _throwDirection * 5.f};
+    return {.WantThrow = ShouldThrowNow(), .AimPoint = Here() + GetThrowDirection() * 5.f};
 }
 
 void WanderBombState::OnEnter() {
@@ -162,7 +162,7 @@ NpcBombCommand WanderBombState::GetCommand() {
     return {.MoveWorldDir = MoveDirection(),
             .WantFly = ShouldFlyNow(),
             .WantThrow = ShouldThrowNow(),
-            .AimPoint = Here() + (IsThrowing() ? _throwDirection : _context.Brain().object().forward()) * 5.f};
+            .AimPoint = Here() + (IsThrowing() ? GetThrowDirection() : _context.Brain().object().forward()) * 5.f};
 }
 
 } // namespace BombMode::Character::NPC

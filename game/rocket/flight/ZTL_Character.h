@@ -51,7 +51,6 @@ public:
     CValue<double>& Rocket();      // that are held; a flight doesn't use them up
     CValue<double>& BoostFactor(); // more of them for each one that is picked up
     void AddRocket(const ZTL_Rocket& rocket);
-    void ResetRocketStack() { _pickUps.Reset(); } // the number beside the player begins anew
     bool CollectsMany() const { return _pickUps.IsLong(); }
     double MaxLogicHeight();   // that his rockets are good for
     void RandomRocketFactor(); // as many as take bots somewhere into their space
@@ -95,6 +94,7 @@ public:
     ZTL_CharacterType Type() const { return _type; }
     Ref<ZTL_PetContainer> PetContainer() const;
     void SetLayer(int layer) { object().setLayer(layer); }
+    void ResetRocketStack() { _pickUps.Reset(); } // the number beside the player begins anew
     void Release() { Restart(); }
     static float CalculateFallDuration(vec3 start, vec3 target) { return FallPath(start, target).Duration(); }
 

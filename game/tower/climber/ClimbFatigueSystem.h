@@ -16,13 +16,13 @@ public:
     FatigueLevel CurrentFatigueLevel() const { return level; }
     float CurrentSpeedMultiplier() const;                                                 // 1 while he is fresh
     bool IsRecovering() const { return level != FatigueLevel::None && stillSeconds > 0; } // hangs still
-    float RecoveryProgress() const { return IsRecovering() ? stillSeconds / recoveryTime : 0; }
     float RestProgress() const; // the same over all rests that he needs, until nothing tires him at once
     bool NeedsMoreRest() const; // he has climbed on so far, tired, that a single rest isn't enough
     bool IsFatigueImmune() const;
     void SetFatigueImmunity(float seconds); // fresh at once, and as long as that
 
     // Given, and not called by the game yet
+    float RecoveryProgress() const { return IsRecovering() ? stillSeconds / recoveryTime : 0; }
     void SetFatigueTime(float time, float heavyMultiplier);
     void SetSpeedParameters(float light, float heavyMin, float lightTime, float heavyTime);
     void SetRecoveryTime(float time) { recoveryTime = std::max(0.1f, time); }

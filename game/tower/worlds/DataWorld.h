@@ -7,11 +7,11 @@ using MRV_World_Data = World_Data;
 namespace Game {
 class DataWorld : public WorldBlock<DataWorld> {
     RECORD_OF(DataWorld, WorldProgress)
-    // Whether he has been on the roof of a tower, and how often, for whoever keeps count.
-    static CValue<bool>& FirstTimeReachTopOfWorld(int worldID) {
+    // Given, and not called by the game yet
+    static CValue<bool>& FirstTimeReachTopOfWorld(int worldID) { // whether he has been on its roof
         return instance()._firstTimeReachTopOfTower.try_emplace(worldID, false).first->second;
     }
-    static CValue<int>& ReachTopOfTowerCount(int worldID) {
+    static CValue<int>& ReachTopOfTowerCount(int worldID) { // and how often
         return instance()._reachTopOfTowerCount.try_emplace(worldID, 0).first->second;
     }
 
