@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
@@ -51,8 +52,27 @@ void TrampolinePlatform::Throw(const Guest& guest) {
     // Who jumps against its side rises already: jump and throw don't add up.
     const float rising = std::max(glm::dot(guest.body->velocity(), object().up()), 0.f);
     guest.body->addVelocity(object().up() * std::max(speed - rising, 0.f));
+    _comesBack = _thrown && !LeadsOn(*_thrown);
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
+}
+
+bool TrampolinePlatform::LeadsOn(const PhysicsCharacterController::CharacterManager& jumper) const {
+    constexpr float thick = 1, clear = 3; // metres: of a landing place; over what throws him
+    const vec3 from = object().position() + axisUp * clear;
+    return bool(Physics::castRay(from, axisUp, jumper.HighestPoint() - thick - from.y, Layers::mask({"Ground"})));
+}
+
+// Players push on in the air, too: whoever gets nowhere comes down where he can try again, not beside his island.
+void TrampolinePlatform::onStep(float) {
+    if (!_thrown || !_comesBack || _thrown->GetGrounded()) return;
+    constexpr float inside = 13.8f; // metres from its middle
+    constexpr float pace = 4;       // metres a second, for each that is left
+    const Ref<RigidBody> body = _thrown->get<RigidBody>();
+    const vec3 place = (_thrown->object().position() - object().parent()->position()) * vec3(1, 0, 1);
+    const vec3 out = normalized(place);
+    const float most = (inside - glm::length(place)) * pace;
+    body->addVelocity(out * std::min(most - glm::dot(body->velocity(), out), 0.f));
 }
 
 const TrampolinePlatform::Guest* TrampolinePlatform::Player() const {
