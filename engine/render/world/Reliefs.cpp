@@ -13,7 +13,7 @@ namespace {
 constexpr vec2 cellSize{2.3f, 1.9f}; // metres; each holds one at most
 constexpr vec2 reach{11, 6.5f};      // from the hero to the last ones that are shown
 
-constexpr float giantSize = 4.2f, giantRoom = 1.2f; // of the model; metres that it takes round its middle
+constexpr float giantSize = 4.2f, giantRoom = 1.6f; // of the model; metres that it takes round its middle
 } // namespace
 
 void Reliefs::onCreate() { earth = get<EarthCut>(); }

@@ -136,12 +136,12 @@ void main() {
         s.gloss = 0.0;
         s.glow = earth.shine;
 #ifdef CUT
-        // The wall of an older hole behind the hero's own is out of reach of his light: black, it would look like a gap.
-        // Great halls stay dim.
+        // Walls out of reach of the hero's light would look like gaps if they were black, and like patches of other earth
+        // if those farther behind were the brighter ones. Great halls stay dim.
         float behind = cut.w - dot(vPlace, cut.xyz), deep = earthLayers.x - world.y;
-        float gap = smoothstep(2.0, 5.0, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 2.0, deep) *
-                    smoothstep(0.1, 0.6, dot(normal, cut.xyz));
-        s.glow = max(s.glow, 0.45 * gap);
+        float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 2.0, deep) *
+                    smoothstep(-0.5, 0.6, dot(normal, cut.xyz));
+        s.glow = max(s.glow, mix(0.35, 0.25, smoothstep(1.0, 6.0, behind)) * gap);
         haze = 1.0 - 0.75 * gap;
 #endif
     }
