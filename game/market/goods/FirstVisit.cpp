@@ -5,7 +5,10 @@
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst) }
-DESCRIBE(WayToGoods) { NEEDED(_goods) }
+DESCRIBE(WayToGoods) {
+    NEEDED(_goods)
+    FIELDS(_after)
+}
 
 void FirstVisit::onFirstFrame() { _player = World::findByTag("Player"); }
 
@@ -39,4 +42,4 @@ void FirstVisit::onFrame() {
          }});
 }
 
-bool WayToGoods::IsDue() const { return _goods->CanBuyBetter(); }
+bool WayToGoods::IsDue() const { return _goods->CanBuyBetter() && !(_after && _after->CanBuyBetter()); }

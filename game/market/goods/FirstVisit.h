@@ -37,4 +37,5 @@ private:
     bool IsDue() const override;
 
     Ref<GoodsList> _goods;
+    Ref<GoodsList> _after; // whose coins these would take: he isn't led here while he can pay for one of those
 };
