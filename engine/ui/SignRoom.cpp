@@ -65,6 +65,18 @@ Box SignRoom::shownAt(const Bounds& thing) const {
     return box;
 }
 
+std::vector<Box> SignRoom::signsNear(vec3 place, float metres) const {
+    std::vector<Box> signs;
+    for (const Canvas* canvas : Interface::canvases()) {
+        if (!canvas->inWorld() || leftOf(*canvas) < 0.5f) continue;
+        for (const Canvas::Plane& plane : canvas->planes()) {
+            const Bounds sign = boundsOf(plane);
+            if (!sign.empty() && glm::distance(sign.center(), place) < metres) signs.push_back(shownAt(sign));
+        }
+    }
+    return signs;
+}
+
 // How free something is that lies so many units away.
 static float clear(float distance) {
     constexpr float gone = 4, whole = 16;

@@ -141,7 +141,8 @@ void RideHome::Fly(float way) {
     const vec3 path = lerp(mouth + eye.position, own.position(), ease(Ease::OutQuad, way));
     const vec3 from = lerp(path, place, near * std::sin(pi * way));
     const quat toHim = slerp(toBoth, lookRotation(place - from), glm::smoothstep(0.f, 0.2f, way));
-    camera->setPictureEye(Camera::Eye{from, slerp(toHim, own.rotation(), glm::smoothstep(0.4f, 1.f, way))});
+    constexpr float comesDown = 0.65f; // before it looks home, or a toast would cover his head
+    camera->setPictureEye(Camera::Eye{from, slerp(toHim, own.rotation(), glm::smoothstep(comesDown, 1.f, way))});
 }
 
 void RideHome::Land() {

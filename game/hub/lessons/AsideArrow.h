@@ -2,14 +2,17 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class SignRoom;
 struct PointingInput;
 struct View;
 
 class AsideArrow : public Component {
     COMPONENT(AsideArrow, Component)
 public:
-    void Show(const View& view, const PointingInput& input);
+    void Show(const View& view, const SignRoom& room, const PointingInput& input);
 
 private:
     void onCreate() override;
+
+    float _before = 0; // 0 beside him, 1 before his feet
 };

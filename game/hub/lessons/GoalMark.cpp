@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/View.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/SignRoom.h"
 #include "game/hub/lessons/PointingInput.h"
 
@@ -18,15 +17,8 @@ bool GoalMark::IsSeen() const {
 static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
     constexpr float there = 3; // metres
     float top = arrow.min.y;
-    for (const Canvas* canvas : Interface::canvases()) {
-        if (!canvas->inWorld() || leftOf(*canvas) < 0.5f) continue;
-        for (const Canvas::Plane& plane : canvas->planes()) {
-            const Bounds sign = boundsOf(plane);
-            if (sign.empty() || glm::distance(sign.center(), goal + axisUp) > there) continue;
-            const Box shown = room.shownAt(sign);
-            if (shown.min.x < arrow.max.x && shown.max.x > arrow.min.x) top = std::max(top, shown.max.y);
-        }
-    }
+    for (const Box& sign : room.signsNear(goal + axisUp, there))
+        if (sign.min.x < arrow.max.x && sign.max.x > arrow.min.x) top = std::max(top, sign.max.y);
     return top;
 }
 

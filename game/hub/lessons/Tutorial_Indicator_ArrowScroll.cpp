@@ -89,7 +89,7 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         constexpr float inTheAir = 5; // metres: he still falls there
         _mark->Place(view, room, input);
         isAside = !_mark->IsSeen() && isAway && input.Start.y < input.End.y + inTheAir;
-        if (isAside) _aside->Show(view, input);
+        if (isAside) _aside->Show(view, room, input);
         const float first = isAside ? std::max(way.OffsetStart, 3.2f) : way.OffsetStart; // not behind the one aside
         if (isAway) shown = ShowWay(view, room, way, first, length);
     }
