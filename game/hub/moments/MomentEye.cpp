@@ -6,6 +6,13 @@
 
 DESCRIBE(MomentEye::Place) { FIELDS(distance, lens, height, aim, turn, leavesHero, there, back, sunny) }
 
+MomentEye::Place MomentEye::Place::towards(const Place& next, float part) const {
+    Place between = *this;
+    for (float Place::* value : {&Place::distance, &Place::height, &Place::aim, &Place::turn})
+        between.*value = lerp(this->*value, next.*value, part);
+    return between;
+}
+
 void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero) {
     end();
     place = wanted;
@@ -51,6 +58,12 @@ float MomentEye::freeView(vec3 middle, float heading) const {
         all += thing ? 0 : 1;
     }
     return all;
+}
+
+void MomentEye::moveTo(const Place& next, float heading) {
+    place = next;
+    reach = next.distance;
+    yaw = heading;
 }
 
 void MomentEye::show(vec3 middle, float way) {

@@ -15,10 +15,13 @@ public:
         float sunny = 0;         // metres of free view that are given up for seeing him from where the sun is
         bool leavesHero = false; // for something that happens where he isn't
         float there = 400, back = 500; // milliseconds
+
+        Place towards(const Place& next, float part) const; // of the way there
     };
 
     // From a side with a free view.
     void begin(const Place& place, vec3 middle, std::optional<vec3> hero); // who stands beside the middle
+    void moveTo(const Place& next, float heading);                         // degrees; whatever stands there
     void show(vec3 middle, float way);                                     // 0: the player's own eye, 1: its own place
     void end();
     float heading() const { return yaw; } // degrees; from the middle to its own place

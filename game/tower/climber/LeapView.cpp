@@ -8,7 +8,7 @@
 
 namespace RiridAzaDuvu::Character {
 
-DESCRIBE(LeapView) { FIELDS(_place) }
+DESCRIBE(LeapView) { FIELDS(_place, _below, _above) }
 
 void LeapView::onFirstFrame() {
     motor = get<Movement::CharacterMotor>();
@@ -21,12 +21,29 @@ void LeapView::Begin(vec3 ahead) {
     const Ref<Camera> camera = Camera::main();
     if (object().position().y < worthIt || !camera) return;
     isLeaping = true;
+    leapt = gameClock.time;
     if (part > 0) return; // still on the way back from the last leap
     // On the side where the player looks from; if that is behind him, where the tower lies in the sun.
     MomentEye::Place place = _place;
     const float side = shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle()));
     if (side < 0 || side > behind) place.turn = -place.turn;
     eye.begin(place, Middle(), Middle() + ahead);
+    front = yawOf(ahead);
+    began = eye.heading();
+}
+
+void LeapView::GoRound() {
+    constexpr float leaps = 0.8f, comes = 2.1f, glides = 0.8f; // seconds: before it begins, before he lands, each way
+    constexpr float circles = 12;                              // degrees a second
+    const auto gone = [](float seconds) { return ease(Ease::InOutSine, clamp01(seconds / glides)); };
+    const float falls = float(gameClock.time - leapt), speed = std::max(-motor->Velocity().y, 1.f);
+    const float away = gone(falls - leaps), over = gone(comes - object().position().y / speed);
+    if (away <= 0) return;
+    MomentEye::Place below = _below;
+    below.turn += circles * falls;
+    const MomentEye::Place now = _place.towards(below.towards(_above, over), away);
+    const float turn = std::copysign(now.turn, shortestAngle(front, began));
+    eye.moveTo(now, lerpAngle(began, front + turn, away));
 }
 
 void LeapView::onAfterFrame() {
@@ -38,6 +55,7 @@ void LeapView::onAfterFrame() {
         stood = object().position().y;
     } else if (!isLeaping && object().position().y < stood - noStep)
         Begin(object().forward());
+    if (isLeaping) GoRound();
     const float time = (isLeaping ? _place.there : _place.back) / 1000;
     part = moveTowards(part, isLeaping ? 1 : 0, gameClock.deltaTime / time);
     eye.show(Middle(), ease(Ease::InOutSine, part));
