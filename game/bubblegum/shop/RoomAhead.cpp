@@ -31,9 +31,11 @@ void RoomAhead::onFirstFrame() {
     Refresh();
 }
 
+static Ref<SceneObject> onScreen; // one of them, that he was shown
+
 void RoomAhead::ShowForAWhile() {
     constexpr float toBeSeen = 4.5f; // seconds
-    const Ref<SceneObject> shown = &object();
+    const Ref<SceneObject> shown = onScreen = &object();
     _showing.kill();
     shown->setActive(true);
     shown->setLocalScale(vec3(0));
@@ -48,7 +50,8 @@ void RoomAhead::ShowForAWhile() {
 void RoomAhead::onFrame() {
     constexpr float calm = 0.25f;  // seconds
     constexpr double flight = 1.5; // seconds, of a bubble
-    const bool isBusy = Tutorial_Arrow_Manager::IsPointing() || gameClock.time < _chewedAt + flight;
+    const bool isBusy = Tutorial_Arrow_Manager::IsPointing() || gameClock.time < _chewedAt + flight ||
+                        (onScreen && onScreen->active());
     const bool standsBack = isBusy && !_showing.active();
     _seen = moveTowards(_seen, standsBack ? 0 : 1, gameClock.deltaTime / calm);
     card->setLocalScale(vec3(_seen));

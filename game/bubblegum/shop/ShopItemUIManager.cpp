@@ -79,21 +79,21 @@ Ref<Widget> ShopItemUIManager::AddLine(List& list, Ref<Items::ItemSO> item, Ref<
 void ShopItemUIManager::UpdateAllButtonStates() {
     for (const List* list : {&_chewingGums, &_bubbleStorages})
         for (auto& [item, line] : list->lines) line.widget->UpdateButtonState();
-    const bool hasGum = bool(NextSteps::Gum()), hasStorage = bool(NextSteps::Storage());
-    ShowNextBuy(_chewingGums, hasGum);
-    ShowNextBuy(_bubbleStorages, hasStorage);
-    chewingGumNews->setActive(hasGum);
-    bubbleStorageNews->setActive(hasStorage);
+    const Ref<ChewingGumSO> gum = NextSteps::Gum();
+    const Ref<BubbleStorageSO> storage = NextSteps::Storage();
+    ShowNextBuy(_chewingGums, gum);
+    ShowNextBuy(_bubbleStorages, storage);
+    chewingGumNews->setActive(bool(gum));
+    bubbleStorageNews->setActive(bool(storage));
     itemPreview->UpdateCurrentDisplay();
 }
 
-void ShopItemUIManager::ShowNextBuy(const List& list, bool isPayable) {
+void ShopItemUIManager::ShowNextBuy(const List& list, const Ref<Items::ItemSO>& next) {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     bool isBetter = false;
     for (auto& [item, line] : list.lines) { // the weakest first
-        const bool isWanted = isBetter && !PlayerDataManager::Instance()->GetItemCount(*item);
-        const bool isNext = isPayable && isWanted;
-        line.widget->SetWorth(isWanted && PlayerDataManager::Instance()->CanAfford(item->Price()), isNext);
-        isPayable &= !isNext;
+        const bool isWanted = isBetter && !player->GetItemCount(*item);
+        line.widget->SetWorth(isWanted && player->CanAfford(item->Price()), item == next);
         isBetter |= line.widget->IsEquipped();
     }
 }
@@ -122,10 +122,14 @@ Task<> ShopItemUIManager::AutoSelectAndScroll() {
     if (!player || (!showsGums && !bubbleStorageContainer->active())) co_return;
     const Ref<Items::ItemSO> inUse = showsGums ? Ref<Items::ItemSO>(player->CurrentChewingGum())
                                                : Ref<Items::ItemSO>(player->CurrentBubbleStorage());
-    const Line* line = (showsGums ? _chewingGums : _bubbleStorages).lines.find(inUse);
+    const List& list = showsGums ? _chewingGums : _bubbleStorages;
+    const Line* line = list.lines.find(inUse);
     if (!line) co_return;
     showsGums ? OnChewingGumPreviewRequested(player->CurrentChewingGum())
               : OnBubbleStoragePreviewRequested(player->CurrentBubbleStorage());
+    // With a hand in the list, that is what he has to see.
+    if (const Line* next = list.lines.find(showsGums ? Ref<Items::ItemSO>(NextSteps::Gum()) : NextSteps::Storage()))
+        line = next;
     Ref<SceneObject> container = showsGums ? chewingGumContainer : bubbleStorageContainer;
     Jorrin::JorrinFramework::ExtensionMethods::ScrollTo(*container->getAbove<ScrollView>(), line->button->get<Rect>());
 }

@@ -12,7 +12,7 @@ class ShopItemPreview;
 class ShopItemUIManager : public Jorrin::JorrinFramework::Singleton<ShopItemUIManager> {
     COMPONENT(ShopItemUIManager, Singleton)
 public:
-    void TriggerAutoSelectAndScroll() { AutoSelectAndScroll().forget(); } // to what is in use, of the list that is open
+    void TriggerAutoSelectAndScroll() { AutoSelectAndScroll().forget(); } // to what is in use, or is next to buy
     void ShowWhatToBuy() { OpenTabToBuyFrom().forget(); } // more room comes first: it leads to the next island
     void UpdateAllButtonStates();
     void UpdateShopTitle();
@@ -45,7 +45,7 @@ private:
     template<class Widget>
     static Ref<Widget> AddLine(List& list, Ref<Items::ItemSO> item, Ref<Template> prototype,
                                Ref<SceneObject> container);
-    static void ShowNextBuy(const List& list, bool isPayable); // the first one that is better than what is in use
+    static void ShowNextBuy(const List& list, const Ref<Items::ItemSO>& next); // with a hand, if there is one
     Task<> OpenTabToBuyFrom();
     Task<> AutoSelectAndScroll();
     void Select(List& list, Ref<Items::ItemSO> item);
