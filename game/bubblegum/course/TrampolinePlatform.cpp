@@ -8,6 +8,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace Game::Pelodrin::Platform {
 
@@ -16,6 +17,8 @@ DESCRIBE(TrampolinePlatform) {
     FIELDS(reboundStrength, onReturned)
 }
 DESCRIBE(TrampolineSensor) { FIELDS(velocityDampeningThreshold, velocityDampeningFactor) }
+
+static vec3 flat(vec3 way) { return {way.x, 0, way.z}; }
 
 void TrampolinePlatform::onCreate() { Impact::expect("bounce"); }
 
@@ -46,6 +49,7 @@ void TrampolinePlatform::Throw(const Guest& guest) {
         if (-guest.velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         _thrown = jumper;
         _thrownAt = gameClock.time;
+        _goal = nullptr;
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});
     }
@@ -63,16 +67,23 @@ bool TrampolinePlatform::LeadsOn(const PhysicsCharacterController::CharacterMana
     return bool(Physics::castRay(from, axisUp, jumper.HighestPoint() - thick - from.y, Layers::mask({"Ground"})));
 }
 
-// Players push on in the air, too: whoever gets nowhere comes down where he can try again, not beside his island.
+// Players push on in the air, too: whoever gets nowhere comes down where he is led, if he pushes there, and never
+// beside his island.
 void TrampolinePlatform::onStep(float) {
     if (!_thrown || !_comesBack || _thrown->GetGrounded()) return;
+    if (const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal()) _goal = goal;
     constexpr float inside = 13.8f; // metres from its middle
     constexpr float pace = 4;       // metres a second, for each that is left
     const Ref<RigidBody> body = _thrown->get<RigidBody>();
-    const vec3 place = (_thrown->object().position() - object().parent()->position()) * vec3(1, 0, 1);
-    const vec3 out = normalized(place);
-    const float most = (inside - glm::length(place)) * pace;
-    body->addVelocity(out * std::min(most - glm::dot(body->velocity(), out), 0.f));
+    const vec3 place = flat(_thrown->object().position()), run = flat(body->velocity());
+    const vec3 led = _goal ? normalized(flat(_goal->position() - object().position())) : vec3(0);
+    if (glm::dot(run, led) > glm::length(run) * 0.5f) {
+        const vec3 way = flat(_goal->position()) - place;
+        return body->addVelocity(way * std::min(pace, glm::length(run) / glm::length(way)) - run);
+    }
+    const vec3 middle = flat(object().parent()->position()), out = normalized(place - middle);
+    const float most = std::max(inside - glm::distance(place, middle), 0.0f) * pace;
+    body->addVelocity(out * std::min(most - glm::dot(run, out), 0.0f));
 }
 
 const TrampolinePlatform::Guest* TrampolinePlatform::Player() const {

@@ -43,6 +43,7 @@ private:
     std::vector<Guest> _guests;
     Ref<PhysicsCharacterController::CharacterManager> _thrown; // the player, until he stands somewhere
     bool _comesBack = false;                                   // to the island that he was thrown from
+    Ref<SceneObject> _goal;                                    // that he was last led to from the air
     double _thrownAt = 0, _heldSince = 0;                      // game time: it began to keep a runner on the spot
 };
 

@@ -50,8 +50,8 @@ void RoomAhead::ShowForAWhile() {
 void RoomAhead::onFrame() {
     constexpr float calm = 0.25f;  // seconds
     constexpr double flight = 1.5; // seconds, of a bubble
-    const bool isBusy = Tutorial_Arrow_Manager::IsPointing() || gameClock.time < _chewedAt + flight ||
-                        (onScreen && onScreen->active());
+    const bool isBusy =
+        Tutorial_Arrow_Manager::IsPointing() || gameClock.time < _chewedAt + flight || (onScreen && onScreen->active());
     const bool standsBack = isBusy && !_showing.active();
     _seen = moveTowards(_seen, standsBack ? 0 : 1, gameClock.deltaTime / calm);
     card->setLocalScale(vec3(_seen));
