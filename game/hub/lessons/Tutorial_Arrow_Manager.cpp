@@ -79,6 +79,14 @@ const std::vector<vec3>& Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
     return _corners = WalkGround::turns(start, end);
 }
 
+vec3 Tutorial_Arrow_Manager::NextTurn() {
+    constexpr float passed = 1; // metre
+    const vec3 start = _INS->_input.Start->position(), end = _INS->_input.End->position();
+    const std::vector<vec3>& corners = _INS->Corners(start, end);
+    const auto next = std::ranges::find_if(corners, [&](vec3 at) { return glm::distance(at, start) > passed; });
+    return next == corners.end() ? end : *next;
+}
+
 void Tutorial_Arrow_Manager::onAfterFrame() {
     if (!_isSeen) return;
     if (!_input.Start || !_input.End) return End(_input.OnMissing);

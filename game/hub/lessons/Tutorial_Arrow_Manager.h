@@ -33,6 +33,7 @@ public:
     static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; } // to go on with later
     static bool GivesWay() { return IsPointing() && _INS->_input.GivesWay; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
+    static vec3 NextTurn(); // where he runs first: round what stands in his way, or to his goal
 
 private:
     static void EnsureInstance();

@@ -20,6 +20,7 @@ DESCRIBE(ClimberCamera) {
 }
 
 constexpr float patience = 4;  // seconds in one view on the way up
+constexpr float ground = 5;    // metres: on a roof it would go past the cup
 constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
 
 void ClimberCamera::onFirstFrame() {
@@ -126,22 +127,37 @@ bool ClimberCamera::RunsToLadder() {
     return gameClock.time - nearing < halts;
 }
 
+// Whoever runs straight on gets there by small turns of the eye, and not past it.
+void ClimberCamera::KeepAhead(float ahead) {
+    constexpr float small = 25, speed = 45; // degrees; degrees a second
+    const vec2 stick = ladder->MoveInput();
+    const float off = shortestAngle(_rig->horizontal() + turnOf(glide.goal()), ahead);
+    if (!glide.isDone() || stick.y < 3 * std::abs(stick.x) || stick.y <= 0 || std::abs(off) > small) return;
+    const float most = speed * gameClock.deltaTime;
+    _rig->setHorizontal(_rig->horizontal() + std::clamp(off, -most, most));
+}
+
 void ClimberCamera::ShowWay() {
-    if (PopupManager::Count()) shownGoal = {}; // he looks for what comes next
     hasBegun |= motor->IsMoving();
+    const bool runsOn = motor->IsMoving() && std::exchange(hasGoneRound, false);
+    if (!motor->IsMoving()) hasGoneRound = _rig->hasGoneRound();
+    if (PopupManager::Count()) looksOn = true;
     if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
     const bool isLedBack = goal && foot && goal->parent() == foot; // and may go elsewhere all the same
     const bool isLadder = !goal || goal == foot || isLedBack;      // from which he has been led away
-    if (RunsToLadder() && !isLadder) return;
     const Ref<SceneObject> next = goal ? goal : foot;
     const vec3 here = _climber->position(), middle = _top->position();
     if (!next || std::abs(next->position().y - here.y) > 5) return; // on a roof he may stand at its rim
-    const FootWay way = FootWay::To(next->position() - middle, here - middle, isLadder);
+    const vec3 place = isLadder ? next->position() : Tutorial_Arrow_Manager::NextTurn();
+    const FootWay way = FootWay::To(place - middle, here - middle, isLadder);
+    if (goal && here.y < ground) KeepAhead(way.ahead);
+    if (RunsToLadder() && !isLadder && !runsOn) return;
     const bool isSame = way.view == shownWay.view, isRound = shownWay.isRound() && !isSame;
     if (isSame && !glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
-    if (!IsLost(goal && !isLedBack, way.ahead) && !isNew && !isRound) return;
+    const bool isDone = std::exchange(looksOn, false);
+    if (!IsLost(goal && !isLedBack, way.ahead) && !isNew && !isDone && !isRound && !runsOn) return;
     shownWay = way;
     Show(way);
 }
@@ -156,7 +172,6 @@ void ClimberCamera::Show(const FootWay& way) {
 }
 
 void ClimberCamera::onFrame() {
-    constexpr float ground = 5; // metres: on a roof it would go past the cup
     ShowWay();
     _rig->setGoesRound(hasBegun && _climber->position().y < ground && !shownWay.isAlongTower());
     ShowGoal();

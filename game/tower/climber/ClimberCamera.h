@@ -34,6 +34,7 @@ private:
     bool Lands();              // and is looked at from near by, until he has been cheered and paid
     void ShowWay();            // that newcomers are led, and then back to the ladder
     void Show(const FootWay& way);
+    void KeepAhead(float ahead); // degrees
     bool RunsToLadder();
     bool IsLost(bool isLed, float ahead); // degrees
 
@@ -57,7 +58,9 @@ private:
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     FootWay shownWay;
-    bool hasBegun = false; // until he runs, he sees the tower that he has come to
+    bool looksOn = false;      // he has closed a window, and looks for what comes next
+    bool hasGoneRound = false; // while he rests, to see him: when he runs on, his way lies straight ahead again
+    bool hasBegun = false;     // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
     size_t sight = 0;      // the next one
     float watched = 0;     // seconds of climbing in the present view
