@@ -1,11 +1,8 @@
 #include "game/hub/overlay/UI_Overlay.h"
 
-#include "engine/scene/World.h"
-#include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/widgets/Backdrop.h"
 #include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -14,7 +11,6 @@ DESCRIBE(UI_Overlay) {
     NEEDED(_goCurrency)
     FIELDS(_canvas, _focusRoot, _currencyBars, _placesAtWindow)
 }
-DESCRIBE(WindowWallets) {}
 DESCRIBE(UI_View_Gameplay) { NEEDED(_currency) }
 
 Ref<Canvas> UI_Overlay::Canvas() { return hasInstance() ? Instance()->_canvas : Ref<::Canvas>(); }
@@ -89,7 +85,6 @@ void UI_View_Gameplay::onCreate() {
     StaticBus<Event_Currency_SpreadStart>::Subscribe(this, &UI_View_Gameplay::OnSpreadStart);
     StaticBus<Event_Currency_SpreadEnd>::Subscribe(this, &UI_View_Gameplay::OnSpreadEnd);
 }
-void UI_View_Gameplay::onFrame() { ownCanvasGroup(*_currency)->setAlpha(World::running<WindowWallets>() ? 0 : 1); }
 void UI_View_Gameplay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
     _activeSpreadCount++;

@@ -39,16 +39,10 @@ private:
     bool _isForced = false;
 };
 
-// Those of a window.
-class WindowWallets : public Component {
-    COMPONENT(WindowWallets, Component)
-};
-
-// Hides its wallets while rewards fly to those of the overlay, and while a window shows its own.
+// Hides its wallets while rewards fly to those of the overlay.
 class UI_View_Gameplay : public Component {
     COMPONENT(UI_View_Gameplay, Component)
     void onCreate() override;
-    void onFrame() override;
     void OnSpreadStart(Event_Currency_SpreadStart& event);
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
 

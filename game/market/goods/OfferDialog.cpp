@@ -11,7 +11,7 @@
 
 DESCRIBE(OfferDialog) {
     NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon, _saved, _handYes)
-    FIELDS(_descNormal, _txtDecsCurrencyBack)
+    FIELDS(_goGems, _descNormal, _txtDecsCurrencyBack)
     d.also("_decsCurrency", "_goPrice");
     d.also("_txtDescCurrencyFront", "_txtPrice");
     d.also("_currencyThumbnail", "_priceIcon");
@@ -28,6 +28,7 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     UIPopupConfirm::Construct(info.Title, info.Description, confirm, refuse, info.IsAds);
     Present(thing);
     _goPrice->setActive(info.UseCurrency);
+    if (_goGems) _goGems->setActive(info.UseCurrency && info.CurrencyType == CurrencyType::Gem);
     if (_descNormal) _descNormal->setActive(!info.UseCurrency);
     if (_txtDecsCurrencyBack) _txtDecsCurrencyBack->setText(info.Description);
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);

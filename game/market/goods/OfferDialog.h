@@ -35,6 +35,7 @@ private:
 
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
+    Ref<SceneObject> _goGems; // how many he has, seen beside a price in gems
     Ref<Text> _txtPrice;
     Ref<Image> _priceIcon;
     Ref<SavedUp> _saved;    // on the button, while he can't pay
