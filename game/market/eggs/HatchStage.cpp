@@ -17,7 +17,6 @@
 #include "game/hub/settings/VibrationManager.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchCamera.h"
-#include "game/market/pets/PetFamily.h"
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
@@ -36,6 +35,7 @@ void HatchStage::onCreate() {
     _card->Left.add(this, &HatchStage::ShowWorld);
     _behind->setLocalPosition(_behind->localPosition() + _vfxOffset); // its template leaves room for both
     _behind->setLocalScale(_behind->localScale() * _vfxScale);
+    _guests.layer = object().layer();
 }
 void HatchStage::onDestroy() { // with its scene: there is no view to bring back
     Assets::release(_pet);
@@ -52,7 +52,8 @@ void HatchStage::StartHatch() {
     if (!Eggs().CanHatch(&message)) return Process_End(message);
     if (!Eggs().MachineConfig->Pay()) return Process_End(Eggs().MsgNotEnough());
     Clean();
-    CallWatchers(); // the new pet may go along at once, and mustn't be seen yet
+    // The new pet may go along at once, and mustn't be seen yet.
+    if (ShowsEgg()) _guests.Watch(Eggs().Company(), _eggPhase1);
     if (!TryHatchPet()) {
         Eggs().MachineConfig->GiveBack();
         return Process_End();
@@ -64,6 +65,7 @@ bool HatchStage::TryHatchPet() {
     Eggs().Summoned = Eggs().HatchPet(*Eggs().MachineConfig);
     return bool(Eggs().Summoned);
 }
+bool HatchStage::ShowsEgg() const { return !Eggs().IsFastMode().value() && Eggs().MachineConfig->Egg; }
 void HatchStage::Process_End(std::string_view message) {
     if (!message.empty()) UINotificationText::Push(message);
     Eggs().Stop();
@@ -76,50 +78,15 @@ void HatchStage::Process() {
     _card->OnHatching();
     eggs.IsInProgress.setValue(true);
     eggs.TellRunning(true);
-    if (eggs.IsFastMode().value() || !eggs.MachineConfig->Egg) return OnHatched();
+    if (!ShowsEgg()) return OnHatched();
 
     _stand->setActive(true);
     eggs.Egg = World::instantiate(eggs.MachineConfig->Egg, &object())->get<Egg>();
     eggs.Egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
     HatchCamera::CloseIn(FactoryRarity::Get(eggs.Summoned->RarityType));
-    if (!eggs.IsNew) PeekOut();
+    if (!eggs.IsNew) _guests.PeekOut(eggs.Summoned->AssetReference, &eggs.Egg->object());
     eggs.Egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = eggs.Egg] {
         if (self && egg == self->Eggs().Egg) self->OnHatched();
-    });
-}
-
-// The player's own pets can hardly wait.
-void HatchStage::CallWatchers() {
-    if (Eggs().IsFastMode().value() || !Eggs().MachineConfig->Egg) return;
-    const PetFamily watchers{.stage = &HatchCamera::GetCamera()->object(),
-                             .layer = object().layer(),
-                             .feet = {0, -1.68f, _eggPhase1},
-                             .facing = 180,
-                             .size = 1.3f,
-                             .beside = 1.5f,
-                             .turn = 45,
-                             .game = GameRoundEgg(_shown)};
-    _family = watchers.Call(Eggs().Company());
-}
-
-// Ears and feet of somebody whom he knows come through the shell early: he guesses who it is.
-void HatchStage::PeekOut() {
-    const AssetLoad load =
-        _family.emplace_back(Assets::instantiate(Eggs().Summoned->AssetReference, &Eggs().Egg->object()));
-    load.onDone([load, layer = object().layer()] {
-        constexpr float early = 2.15f, bursts = 4.25f, pops = 0.3f;       // seconds
-        constexpr vec3 hidden{0.4f, 0.6f, 0.4f}, slim{0.8f, 1.75f, 0.5f}; // as wide as the shell
-        const Ref<SceneObject> pet = load.copy();
-        if (!pet) return;
-        pet->setLayerBelow(layer);
-        pet->setLocalPosition({0, -0.72f, 0});
-        pet->setLocalScale(hidden);
-        sequence()
-            .interval(early)
-            .append(scaleTo(pet, slim, pops).ease(Ease::OutBack))
-            .interval(bursts - early - pops)
-            .append(scaleTo(pet, 1.35f, pops).ease(Ease::OutBack))
-            .endWith(pet.get());
     });
 }
 
@@ -135,22 +102,15 @@ void HatchStage::OnHatched() {
 void HatchStage::ShowPet() {
     const Ref<PetKind> pet = Eggs().Summoned;
     _stand->setActive(false);
-    DropFamily();
+    _guests.Leave();
     HatchCamera::StepBack();
     CreateVFX(*pet);
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
     _card->Show(*pet, 0.5f);
-    const PetGame game = GameRoundNewcomer(_shown++);
-    const PetFamily family{.stage = &HatchCamera::GetCamera()->object(),
-                           .layer = object().layer(),
-                           .feet = {0, _petOffset.y - 0.1f, _petDistance},
-                           .facing = 180,
-                           .size = _petScale,
-                           .game = game};
-    _family = family.Call(pet->AssetReference, Eggs().CountOf(*pet) - 1);
-    if (!_family.empty())
-        _flight.call([game, pet = _pet.copy(), since = JumpDuration()] { PetPlayer::Lead(game, pet, since); });
+    const vec3 feet(0, _petOffset.y - 0.1f, _petDistance);
+    if (const auto game = _guests.Meet(pet->AssetReference, Eggs().CountOf(*pet) - 1, feet, _petScale))
+        _flight.call([game, pet = _pet.copy(), since = JumpDuration()] { PetPlayer::Lead(*game, pet, since); });
     Eggs().TellShown(pet);
 }
 void HatchStage::CreateVFX(const PetKind& pet) {
@@ -197,8 +157,7 @@ void HatchStage::DropPet() {
         return tween(moveTo(one, past, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
     };
     _flight = leap(pet);
-    for (const AssetLoad& load : _family)
-        if (Ref<SceneObject> one = load.copy()) leap(one);
+    for (const Ref<SceneObject>& guest : _guests.All()) leap(guest);
 }
 // It is there again before the interface: nobody waits before an empty stage.
 void HatchStage::ShowWorld() {
@@ -266,16 +225,13 @@ void HatchStage::Clean() {
     _flight.kill();
     HatchCamera::StepBack();
     Assets::release(std::exchange(_pet, {}));
-    DropFamily();
+    _guests.Leave();
     if (Eggs().Egg) World::destroy(&std::exchange(Eggs().Egg, nullptr)->object());
     _card->Hide();
     _stand->setActive(false);
     _behind->setActive(false);
     if (_vfx) World::destroy(std::exchange(_vfx, nullptr));
     Eggs().Summoned = nullptr;
-}
-void HatchStage::DropFamily() {
-    for (const AssetLoad& one : std::exchange(_family, {})) Assets::release(one);
 }
 void HatchStage::CleanAll() {
     const bool wasRunning = Eggs().IsInProgress.value();

@@ -9,6 +9,7 @@
 // Its template extends market/hatch_stage, and only names its own class and what differs.
 #pragma once
 #include "engine/assets/AssetLoad.h"
+#include "game/market/eggs/EggGuests.h"
 #include "game/market/eggs/HatchCard.h"
 
 class AudioConfig;
@@ -68,10 +69,8 @@ protected:
 
 private:
     void onAfterFrame() override;
-    void CallWatchers();
-    void PeekOut();
+    bool ShowsEgg() const; // or at once what was in it
     void ShowPet();
-    void DropFamily();
     void DropPet();
     void ShowWorld();
 
@@ -86,10 +85,9 @@ private:
     int _petTurns = 2;
 
     AssetLoad _pet;
-    std::vector<AssetLoad> _family; // others of its kind; before it has hatched, who watches, and who peeks out
+    EggGuests _guests;
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
     Tween _flight;
-    int _shown = 0;                 // pets so far: each time those who have come play something else
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };
