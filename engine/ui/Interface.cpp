@@ -124,6 +124,11 @@ std::vector<Interface::Hit> Interface::hits(vec2 pixel) {
     return found;
 }
 
+Ref<SceneObject> Interface::elementAt(vec2 pixel) {
+    const std::vector<Hit> found = hits(pixel);
+    return found.empty() ? nullptr : &found[0].graphic->object();
+}
+
 bool Interface::acceptsTouches(const SceneObject& object) {
     if (!object.active()) return false;
     if (Ref<Button> button = object.get<Button>(); button && !button->interactable()) return false;

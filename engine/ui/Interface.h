@@ -27,6 +27,7 @@ struct Hit {
     bool interactable = true;
 };
 std::vector<Hit> hits(vec2 pixel);
+Ref<SceneObject> elementAt(vec2 pixel); // the topmost of them; none for the world behind
 // False for what is hidden, disabled, or in a group that isn't interactable.
 bool acceptsTouches(const SceneObject& object);
 } // namespace Interface

@@ -21,6 +21,27 @@ std::string withoutTags(std::string_view text) {
     }
     return plain;
 }
+
+struct Shown {
+    const Canvas::Item* item = nullptr;
+    const Canvas* canvas = nullptr;
+};
+// The element's own place in this frame, or that of the nearest thing that is drawn below it.
+Shown shownOf(const SceneObject& element) {
+    Shown shown;
+    for (const Canvas* canvas : Interface::canvases())
+        for (const Canvas::Item& item : canvas->items()) {
+            if (canvas->inWorld() || !item.graphic || !item.graphic->object().isBelow(element)) continue;
+            if (&item.graphic->object() == &element) return {&item, canvas};
+            if (!shown.item) shown = {&item, canvas};
+        }
+    return shown;
+}
+
+Ref<SceneObject> listenerAbove(Ref<SceneObject> object) {
+    while (object && !listens(*object)) object = object->parent();
+    return object;
+}
 } // namespace
 
 UiProbe::Answer UiProbe::reach(Ref<SceneObject> element) {
@@ -32,15 +53,7 @@ UiProbe::Answer UiProbe::reach(Ref<SceneObject> element) {
         if (!above->activeSelf()) answer.by = above;
     if (answer.by) return answer;
 
-    // The element's own place in this frame, or that of the nearest thing that is drawn above or below it.
-    const Canvas::Item* shown = nullptr;
-    const Canvas* canvas = nullptr;
-    for (const Canvas* one : Interface::canvases())
-        for (const Canvas::Item& item : one->items()) {
-            if (one->inWorld() || !item.graphic || !item.graphic->object().isBelow(*element)) continue;
-            if (!shown || &item.graphic->object() == element.get()) shown = &item, canvas = one;
-            if (&item.graphic->object() == element.get()) break;
-        }
+    const auto [shown, canvas] = shownOf(*element);
     if (!shown) return answer;
     answer.pixel = shown->spot.pose.point(shown->spot.box.center());
     vec2 screen = Interface::screenSize();
@@ -48,10 +61,7 @@ UiProbe::Answer UiProbe::reach(Ref<SceneObject> element) {
     if (!Box{vec2(0), screen}.contains(answer.pixel) || !canvas->covers(*shown, answer.pixel)) return answer;
 
     answer.reach = Reach::Deaf;
-    Ref<SceneObject> listener;
-    for (Ref<SceneObject> above = element; above && !listener; above = above->parent())
-        if (listens(*above)) listener = above;
-    Ref<SceneObject> top = elementAt(answer.pixel);
+    const Ref<SceneObject> listener = listenerAbove(element), top = Interface::elementAt(answer.pixel);
     if (!top) return answer;
     if (!top->isBelow(listener ? *listener : *element) && !element->isBelow(*top)) {
         answer.reach = Reach::Covered;
@@ -77,11 +87,6 @@ std::string UiProbe::Answer::text() const {
     case Reach::Deaf: return name + " doesn't react to taps";
     }
     return name;
-}
-
-Ref<SceneObject> UiProbe::elementAt(vec2 pixel) {
-    auto hits = Interface::hits(pixel);
-    return hits.empty() ? nullptr : Ref<SceneObject>(&hits[0].graphic->object());
 }
 
 Ref<SceneObject> UiProbe::findText(std::string_view shown) {

@@ -15,8 +15,6 @@ struct Answer {
 // Whether a tap on the middle of the element gets to it or to what it is a part of.
 Answer reach(Ref<SceneObject> element);
 
-// What lies under a pixel and takes touches; none for the world behind.
-Ref<SceneObject> elementAt(vec2 pixel);
 // The topmost element that shows this text now, colour tags left out.
 Ref<SceneObject> findText(std::string_view shown);
 } // namespace UiProbe

@@ -91,6 +91,6 @@ TEST_F(MinigamesTest, ViewsLieBelowPopupsInEveryPlace) {
         []() -> Task<> { co_await ViewHelper::PushAsync({"templates/gameplay"}); }().forget();
         run(0.2);
         EXPECT_TRUE(ViewContainer::Instance()->GetTopView());
-        EXPECT_EQ(UiProbe::elementAt(Interface::screenSize() * 0.5f), Ref<SceneObject>(&popup->object())) << scene;
+        EXPECT_EQ(Interface::elementAt(Interface::screenSize() * 0.5f), Ref<SceneObject>(&popup->object())) << scene;
     }
 }

@@ -146,11 +146,6 @@ Pointer& pointerOf(int id) {
     return pointers.emplace_back(Pointer{id});
 }
 
-SceneObject* topmost(vec2 position) {
-    auto hits = Interface::hits(position);
-    return hits.empty() ? nullptr : &hits[0].graphic->object();
-}
-
 void frame() {
     clicked.clear();
     for (Pointer& pointer : pointers) pointer.seen = false;
@@ -160,7 +155,7 @@ void frame() {
         if (std::exchange(hasChanged, touch.began || touch.ended)) Interface::layOut();
         Pointer& pointer = pointerOf(touch.id);
         pointer.seen = true;
-        SceneObject* top = topmost(touch.position);
+        SceneObject* top = Interface::elementAt(touch.position).get();
         hover(pointer, touch.cancelled ? nullptr : top, touch.position);
         endLostPresses(pointer, touch.position);
         if (touch.began) press(pointer, top, touch.position);
@@ -172,7 +167,7 @@ void frame() {
     }
     if (Pointer& mouse = pointerOf(0); Input::hasMouse() && !mouse.seen) {
         mouse.seen = true;
-        hover(mouse, topmost(Input::mousePosition()), Input::mousePosition());
+        hover(mouse, Interface::elementAt(Input::mousePosition()).get(), Input::mousePosition());
     }
     std::erase_if(pointers, [](const Pointer& pointer) { return !pointer.seen; });
 }
