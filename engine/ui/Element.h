@@ -36,6 +36,9 @@ public:
 };
 
 ENUM(Fill, Whole, Across, Up, Pie) // how a part of a shape or picture is cut off
+// From now on only that part of what is drawn there is seen, until all is again. A pie begins so many turns from the
+// top.
+void showPart(Painter& painter, Fill fill, float part, const Box& box, float overhang = 0, float turn = 0);
 
 // Something that can be seen or touched.
 class Graphic : public Component {

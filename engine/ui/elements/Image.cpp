@@ -27,9 +27,7 @@ void Image::draw(Painter& painter, const Spot& spot) {
         return redraw();
     }
     painter.setGrey(_grey ? 1 : 0);
-    if (_fill == Fill::Pie) painter.showPiece(0, _amount);
-    if (_fill == Fill::Across) painter.showOnly({square.min, {square.min.x + square.size().x * _amount, square.max.y}});
-    if (_fill == Fill::Up) painter.showOnly({square.min, {square.max.x, square.min.y + square.size().y * _amount}});
+    showPart(painter, _fill, _amount, square);
     painter.sticker(square, _sprite.name, softened(color()));
     if (_fill != Fill::Whole) painter.showAll();
     painter.setGrey(0);

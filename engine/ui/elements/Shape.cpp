@@ -40,16 +40,7 @@ void Shape::draw(Painter& painter, const Spot& spot) {
     const Candy* candy = _candy.name == "same" ? spot.candy : this->candy();
     Color top = _top.value_or(!candy ? plain : _deep ? candy->base : candy->light);
     Color bottom = _bottom.value_or(!candy ? top : _deep ? candy->lip : candy->base);
-    if (_fill == Fill::Pie)
-        painter.showPiece(_turn, _amount);
-    else if (_fill != Fill::Whole) {
-        Box part = spot.box.grown(overhang());
-        if (_fill == Fill::Across)
-            part.max.x = spot.box.min.x + spot.box.size().x * _amount;
-        else
-            part.max.y = spot.box.min.y + spot.box.size().y * _amount;
-        painter.showOnly(part);
-    }
+    showPart(painter, _fill, _amount, spot.box, overhang(), _turn);
     if (_glow) {
         ShapeStyle style = ShapeStyle::flat(top);
         style.glow = true;

@@ -21,17 +21,14 @@ void Layout::layOutNow() {
         if (Ref<Layout> inner = child->get<Layout>(); inner && inner->enabled()) inner->layOutNow();
         children.push_back(own);
     }
-    vec2 gaps{_padding.x + _padding.z, _padding.y + _padding.w};
-    Box box = rect->box();
-    Box room{{box.min.x + _padding.x, box.min.y + _padding.w}, {box.max.x - _padding.z, box.max.y - _padding.y}};
-    vec2 used = lay(children, room) + gaps, size = rect->size();
+    const vec2 low(_padding.x, _padding.w), high(_padding.z, _padding.y);
+    const auto room = [&] { return Box{rect->box().min + low, rect->box().max - high}; };
+    vec2 used = lay(children, room()) + low + high, size = rect->size();
     vec2 wanted{_fitWidth ? used.x : size.x, _fitHeight ? used.y : size.y};
     if (wanted == size) return;
     for (int axis : {0, 1})
         if (wanted[axis] != size[axis]) rect->setSize(axis, wanted[axis]);
-    // The pivot may stand elsewhere in the new size.
-    box = rect->box();
-    lay(children, {{box.min.x + _padding.x, box.min.y + _padding.w}, {box.max.x - _padding.z, box.max.y - _padding.y}});
+    lay(children, room()); // the pivot may stand elsewhere in the new size
 }
 
 void Layout::put(const Ref<Rect>& child, vec2 topLeft) const {

@@ -55,14 +55,20 @@ void ScrollView::layOutNow() {
     if (Ref<Layout> layout = _content->get<Layout>(); layout && layout->enabled()) layout->layOutNow();
 }
 
-void ScrollView::show(Ref<Rect> child) {
+std::optional<Box> ScrollView::placeOf(const Ref<Rect>& child) {
     layOutNow();
-    Ref<Rect> window = viewport();
-    if (!child || !window || !_content || !child->object().isBelow(_content->object())) return;
-    vec2 low = window->toLocal(vec2(child->worldCorners()[0])), high = window->toLocal(vec2(child->worldCorners()[2]));
-    Box view = window->box();
-    float before = _horizontal ? view.min.x - low.x : high.y - view.max.y; // beyond the start
-    float behind = _horizontal ? high.x - view.max.x : view.min.y - low.y; // beyond the end
+    const Ref<Rect> window = viewport();
+    if (!child || !window || !_content || !child->object().isBelow(_content->object())) return {};
+    const auto corners = child->worldCorners();
+    return Box{window->toLocal(vec2(corners[0])), window->toLocal(vec2(corners[2]))};
+}
+
+void ScrollView::show(Ref<Rect> child) {
+    const std::optional<Box> place = placeOf(child);
+    if (!place) return;
+    const Box view = viewport()->box();
+    const vec2 low = view.min - place->min, high = place->max - view.max; // beyond its edges
+    const float before = _horizontal ? low.x : high.y, behind = _horizontal ? high.x : low.y;
     speed = 0;
     if (before > 0)
         setOffset(std::max(0.0f, offset() - before));
@@ -71,12 +77,9 @@ void ScrollView::show(Ref<Rect> child) {
 }
 
 void ScrollView::showAround(Ref<Rect> child, float beyond) {
-    layOutNow();
-    Ref<Rect> window = viewport();
-    if (!child || !window || !_content || !child->object().isBelow(_content->object())) return;
-    const vec2 low = window->toLocal(vec2(child->worldCorners()[0]));
-    const vec2 high = window->toLocal(vec2(child->worldCorners()[2]));
-    const vec2 off = (low + high) / 2.f - window->box().center(), past = beyond * (high - low);
+    const std::optional<Box> place = placeOf(child);
+    if (!place) return;
+    const vec2 off = place->center() - viewport()->box().center(), past = beyond * place->size();
     const float by = _horizontal ? off.x - past.x : -off.y - past.y;
     speed = 0;
     setOffset(std::clamp(offset() + by, start(), start() + overflow()));
@@ -102,33 +105,40 @@ void ScrollView::onDrag(const PointerEvent& event) {
 }
 
 void ScrollView::arrange() {
-    float dt = gameClock.unscaledDeltaTime, first = start(), length = overflow();
-    if (hovered && Input::wheel() != 0) setOffset(std::clamp(offset() - Input::wheel() * 120, first, first + length));
-    if (finger >= 0) {
-        if (dt > 0) speed = glm::mix(speed, pulled / dt, 0.4f);
-    } else {
-        std::erase_if(touching, [](int id) {
-            auto touch = std::ranges::find(Input::touches(), id, &Touch::id);
-            return touch == Input::touches().end() || touch->ended;
-        });
-        if (!touching.empty()) speed = 0; // nothing glides away under a finger
-        float now = offset(), inside = std::clamp(now, first, first + length);
-        if (now != inside) { // springs back
-            speed = 0;
-            float back = inside + (now - inside) * std::exp(-14 * dt);
-            setOffset(std::abs(back - inside) < 0.5f ? inside : back);
-        } else if (std::abs(speed) > 20) {
-            setOffset(now + speed * dt);
-            speed *= std::exp(-4 * dt);
-        }
-    }
+    const float dt = gameClock.unscaledDeltaTime;
+    if (hovered && Input::wheel() != 0)
+        setOffset(std::clamp(offset() - Input::wheel() * 120, start(), start() + overflow()));
+    if (finger < 0)
+        glide(dt);
+    else if (dt > 0)
+        speed = glm::mix(speed, pulled / dt, 0.4f);
     pulled = 0;
+    showBar();
+}
 
-    Ref<Rect> window = viewport();
+void ScrollView::glide(float dt) {
+    std::erase_if(touching, [](int id) {
+        auto touch = std::ranges::find(Input::touches(), id, &Touch::id);
+        return touch == Input::touches().end() || touch->ended;
+    });
+    if (!touching.empty()) speed = 0; // nothing glides away under a finger
+    const float now = offset(), inside = std::clamp(now, start(), start() + overflow());
+    if (now != inside) { // springs back
+        speed = 0;
+        const float back = inside + (now - inside) * std::exp(-14 * dt);
+        setOffset(std::abs(back - inside) < 0.5f ? inside : back);
+    } else if (std::abs(speed) > 20) {
+        setOffset(now + speed * dt);
+        speed *= std::exp(-4 * dt);
+    }
+}
+
+void ScrollView::showBar() {
+    const Ref<Rect> window = viewport();
     if (!_bar || !window) return;
-    int axis = _horizontal ? 0 : 1;
-    float whole = window->size()[axis] + length, part = window->size()[axis] / std::max(whole, 1.0f);
-    float start = (1 - part) * (length > 0 ? clamp01(offset() / length) : 0);
+    const int axis = _horizontal ? 0 : 1;
+    const float length = overflow(), size = window->size()[axis], part = size / std::max(size + length, 1.0f);
+    const float start = (1 - part) * (length > 0 ? clamp01(offset() / length) : 0);
     vec2 low = _bar->anchorMin(), high = _bar->anchorMax();
     if (_horizontal)
         low.x = start, high.x = start + part;

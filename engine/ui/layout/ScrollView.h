@@ -34,6 +34,9 @@ private:
     float offset() const;   // how far it was pulled from its start
     float start() const;    // the offset at which it rests when nobody has pulled it
     void setOffset(float offset);
+    std::optional<Box> placeOf(const Ref<Rect>& child); // in the window
+    void glide(float dt);                               // nobody pulls it
+    void showBar();
 
     Ref<Rect> _content;
     Ref<Rect> _viewport; // the own rectangle when not given
