@@ -14,9 +14,7 @@ void AsideArrow::onCreate() { get<ModelRenderer>()->setHeroPart(HeroPart::Thing)
 static bool hidesSign(const SignRoom& room, vec3 place) {
     constexpr float size = 0.5f, near = 6; // metres
     const Box arrow = room.shownAt({place - size, place + size});
-    return std::ranges::any_of(room.signsNear(place, near), [&](const Box& sign) {
-        return glm::all(glm::lessThan(sign.min, arrow.max)) && glm::all(glm::lessThan(arrow.min, sign.max));
-    });
+    return std::ranges::any_of(room.signsNear(place, near), [&](const Box& sign) { return besides(sign, arrow) < 1; });
 }
 
 // Whoever doesn't see his goal sees an arrow beside him that points where he has to push the stick: down, if it lies

@@ -22,6 +22,19 @@ static float topOfSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
     return top;
 }
 
+// Pixels to the side that leave prices behind it free; those at the goal lie below it.
+static float besideSigns(const SignRoom& room, vec3 goal, const Box& arrow) {
+    constexpr float near = 8; // metres
+    float way = 0;
+    for (const Box& sign : room.signsNear(goal, near)) {
+        if (besides(sign, arrow) == 1) continue;
+        const float left = arrow.max.x - sign.min.x, right = sign.max.x - arrow.min.x;
+        way = left < right ? -left : right;
+    }
+    const float most = arrow.size().x / 3;
+    return std::clamp(way, -most, most);
+}
+
 // By a stall or a wall before it, which it would seem to mean.
 static bool isCovered(const View& view, const PointingInput& way) {
     constexpr float aside = 0.8f; // metres to its left and right
@@ -48,7 +61,10 @@ void GoalMark::Place(const View& view, const SignRoom& room, const PointingInput
     const float metre = view.pixelsOf(1, over), lift = (topOfSigns(room, input.End, shown) - shown.min.y) / metre;
     _lift += (lift - _lift) * std::min(gameClock.deltaTime * 8, 1.f);
     const Box lower{shown.min, {shown.max.x, shown.center().y}};
-    object().setPosition(over + axisUp * (_lift + size * 0.35f * float(std::abs(std::sin(gameClock.time * 4)))));
+    const float aside = besideSigns(room, input.End, shown.moved({0, _lift * metre})) / metre;
+    _aside += (aside - _aside) * std::min(gameClock.deltaTime * 8, 1.f);
+    object().setPosition(over + view.rotation * axisRight * _aside +
+                         axisUp * (_lift + size * 0.35f * float(std::abs(std::sin(gameClock.time * 4)))));
     // Where it would reach up to the wallets, or out of the picture, the way there is enough.
     const Box lifted = lower.moved({0, _lift * metre});
     const float inside = clamp01((view.pixels.y - lifted.max.y) / lifted.size().y);

@@ -14,5 +14,6 @@ public:
 
 private:
     double _seenAt = 0; // on the game's clock
-    float _lift = 0;    // metres that it stands higher than its goal asks for
+    float _lift = 0;    // metres that it stands higher than its goal asks for ...
+    float _aside = 0;   // ... and farther to the right
 };
