@@ -9,6 +9,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -95,14 +96,17 @@ void CoinItem::ResetItemState() {
     BuriedMoney::ResetItemState();
     holder.reset();
 }
-// From socks under the lawn to chests at the bottom, and larger on the way. Six in a row are never alike.
+// From socks under the lawn to chests at the bottom, and larger on the way. Six in a row are never alike, and the next
+// way down has others.
 void CoinItem::Appear() {
     if (holder) return;
     static size_t next = 0;
-    const size_t kinds = std::min<size_t>(6, _holders.size()); // that lie equally deep
-    holder = size_t(std::round(Deep() * float(_holders.size() - kinds)));
-    while (*holder % kinds != next % kinds) ++*holder;
+    const size_t all = std::min<size_t>(9, _holders.size()), kinds = std::min<size_t>(6, all); // that lie equally deep
+    size_t found = size_t(std::round(Deep() * float(all - kinds)));
+    while (found % kinds != next % kinds) ++found;
     next++;
+    const Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    holder = found + all * (world ? world->WaysDown() % (_holders.size() / all) : 0);
     _look->setModel(_holders[*holder].model);
     _look->object().setLocalScale(vec3(lerp(1.f, 1.3f, Deep())));
 }

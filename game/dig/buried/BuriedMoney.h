@@ -82,7 +82,7 @@ private:
 
     Ref<CoinItemConfig> coinConfig;
     Ref<ModelRenderer> _look;
-    std::vector<FindTrick> _holders; // all that coins are kept in, from the lawn to the bottom
+    std::vector<FindTrick> _holders; // all that coins are kept in, from the lawn to the bottom; nine for each way down
     std::optional<size_t> holder;    // none until somebody sees it
 };
 

@@ -2,6 +2,8 @@
 
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/player/DiggerPlayerMovement.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace DiggerMode::Pet {
@@ -23,9 +25,22 @@ void UI_PetGachaPopup::onCreate() {
         _guest = goesAlong ? AssetRef{} : event.ResultPetConfig->AssetReference;
     });
 }
+// To where there is room: between the egg, its price and the cups behind it nobody would see who has come along.
+static void hopAway() {
+    const auto player = DigMode_Static::TessarPlayer;
+    const auto legs = player ? player->get<Character::Movement::DiggerCharacterMotor>() : nullptr;
+    const auto home = player ? player->get<Character::Management::ReturnToSurfaceController>() : nullptr;
+    if (!legs || !home || !legs->IsGrounded()) return;
+    constexpr float far = 2.2f; // metres
+    const vec3 here = player->object().position(), way = (home->SurfacePoint() - here) * vec3(1, 0, 1);
+    const Character::Movement::Leap hop{
+        .from = here, .to = here + normalized(way) * far, .rise = 0.7f, .seconds = 0.45f};
+    if (hop.IsFree(player->object())) legs->Begin(hop);
+}
+
 void UI_PetGachaPopup::OnClosed() {
     HatchPopup::OnClosed();
-    if (_hasHatched) Moment::play("family", {.thing = _guest});
+    if (_hasHatched) hopAway(), Moment::play("family", {.thing = _guest});
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
 }
 

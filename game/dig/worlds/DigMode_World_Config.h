@@ -30,6 +30,7 @@ public:
     float Depth() const;                                                                   // metres, of all layers
     int LayerAt(float depth) const; // the last one also below it; -1 without any
     std::string GroundName(float depth) const;
+    size_t WaysDown() const;      // that his cups stand for
     Ref<EarthLook> Earth() const; // what its layers look like on his next way down; none without any
     std::string Light() const;    // the lawn's look until then; none: the scene's own
 
@@ -43,7 +44,6 @@ private:
     WorldProgress& Progress() const override { return ProgressOf(_minigameType); }
     void Prepare() const override;
     void TellBest() const override;
-    size_t WaysDown() const; // that his cups stand for
 
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::vector<DigMode_GroundLayer> _groundLayers;
