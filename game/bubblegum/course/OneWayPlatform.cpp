@@ -21,8 +21,6 @@ void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
 }
 
 void OneWayPlatform::onTriggerEnter(Ref<Collider> other) {
-    const bool standsBeside = other->bounds().min.y > platformCollider->bounds().min.y;
-    if (standsBeside) return;
     LetThrough(other, true);
     if (other->object().tag() != "Player" || other->body()->velocity().y <= 0) return;
     static int64_t latest = -1; // the ground of an island has several parts, which he reaches at once

@@ -1,5 +1,4 @@
-// Jumped through from below, and stood on. Its trigger lies below the solid's top: who touches it is on his way up, or
-// stands beside it on lower ground, and then it stays firm.
+// Jumped through from below, and stood on. Its trigger lies below the solid's top: who touches it is on his way up.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneEvent.h"

@@ -3,12 +3,10 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/core/impact/Impact.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace Game::Pelodrin::Platform {
 
@@ -17,8 +15,6 @@ DESCRIBE(TrampolinePlatform) {
     FIELDS(reboundStrength, onReturned)
 }
 DESCRIBE(TrampolineSensor) { FIELDS(velocityDampeningThreshold, velocityDampeningFactor) }
-
-static vec3 flat(vec3 way) { return {way.x, 0, way.z}; }
 
 void TrampolinePlatform::onCreate() { Impact::expect("bounce"); }
 
@@ -49,41 +45,14 @@ void TrampolinePlatform::Throw(const Guest& guest) {
         if (-guest.velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         _thrown = jumper;
         _thrownAt = gameClock.time;
-        _goal = nullptr;
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});
     }
     // Who jumps against its side rises already: jump and throw don't add up.
     const float rising = std::max(glm::dot(guest.body->velocity(), object().up()), 0.f);
     guest.body->addVelocity(object().up() * std::max(speed - rising, 0.f));
-    _comesBack = _thrown && !LeadsOn(*_thrown);
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
-}
-
-bool TrampolinePlatform::LeadsOn(const PhysicsCharacterController::CharacterManager& jumper) const {
-    constexpr float thick = 1, clear = 3; // metres: of a landing place; over what throws him
-    const vec3 from = object().position() + axisUp * clear;
-    return bool(Physics::castRay(from, axisUp, jumper.HighestPoint() - thick - from.y, Layers::mask({"Ground"})));
-}
-
-// Players push on in the air, too: whoever gets nowhere comes down where he is led, if he pushes there, and never
-// beside his island.
-void TrampolinePlatform::onStep(float) {
-    if (!_thrown || !_comesBack || _thrown->GetGrounded()) return;
-    if (const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal()) _goal = goal;
-    constexpr float inside = 13.8f; // metres from its middle
-    constexpr float pace = 4;       // metres a second, for each that is left
-    const Ref<RigidBody> body = _thrown->get<RigidBody>();
-    const vec3 place = flat(_thrown->object().position()), run = flat(body->velocity());
-    const vec3 led = _goal ? normalized(flat(_goal->position() - object().position())) : vec3(0);
-    if (glm::dot(run, led) > glm::length(run) * 0.5f) {
-        const vec3 way = flat(_goal->position()) - place;
-        return body->addVelocity(way * std::min(pace, glm::length(run) / glm::length(way)) - run);
-    }
-    const vec3 middle = flat(object().parent()->position()), out = normalized(place - middle);
-    const float most = std::max(inside - glm::distance(place, middle), 0.0f) * pace;
-    body->addVelocity(out * std::min(most - glm::dot(run, out), 0.0f));
 }
 
 const TrampolinePlatform::Guest* TrampolinePlatform::Player() const {

@@ -24,7 +24,6 @@ private:
 
     void onCreate() override;
     void onCollisionEnter(Ref<SceneObject> other) override;
-    void onStep(float dt) override;
     void onFrame() override;
     struct Guest {
         Ref<RigidBody> body;
@@ -33,8 +32,6 @@ private:
     void Throw(const Guest& guest);
     const Guest* Player() const; // when he is near
     void ThrowWhoRunsOnTheSpot();
-    // Whether there is another island above, and he gets on top of it.
-    bool LeadsOn(const PhysicsCharacterController::CharacterManager& jumper) const;
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
@@ -42,8 +39,6 @@ private:
     SceneEvent onReturned;                                      // its throw has brought the player nowhere
     std::vector<Guest> _guests;
     Ref<PhysicsCharacterController::CharacterManager> _thrown; // the player, until he stands somewhere
-    bool _comesBack = false;                                   // to the island that he was thrown from
-    Ref<SceneObject> _goal;                                    // that he was last led to from the air
     double _thrownAt = 0, _heldSince = 0;                      // game time: it began to keep a runner on the spot
 };
 
