@@ -35,7 +35,9 @@ void PopupAnimator::Show(bool animate) {
         Place(true);
         return onShowFinished();
     }
-    _showSequence = sequence().append(Move(true).ease(showEase)).join(fadeTo(canvasGroup, 1, animationDuration));
+    // Solid while it is large: a game that shines through looks like a mistake.
+    _showSequence = sequence().append(Move(true).ease(showEase));
+    _showSequence.join(fadeTo(canvasGroup, 1, animationDuration).ease(Ease::OutQuint));
     _showSequence.unscaled().onComplete([this] { onShowFinished(); });
 }
 
@@ -46,7 +48,7 @@ void PopupAnimator::Hide(bool animate) {
     canvasGroup->setInteractable(false);
     if (!animate) return FinishHiding();
     _hideSequence = sequence().append(Move(false).ease(hideEase));
-    _hideSequence.insert(animationDuration * 0.5f, fadeTo(canvasGroup, 0, animationDuration));
+    _hideSequence.insert(animationDuration * 0.5f, fadeTo(canvasGroup, 0, animationDuration).ease(Ease::InCubic));
     _hideSequence.unscaled().onComplete([this] { FinishHiding(); });
 }
 
