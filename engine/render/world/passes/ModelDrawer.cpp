@@ -464,14 +464,15 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers, const Between& be
         const auto fades = [](const Item& one) { return one.record.opacity * one.left < 1; };
         // Neighbours of one kind are drawn together, unless something stands between them.
         const auto isAlike = [&](const Item& other) {
-            return other.mesh == item.mesh && other.level == item.level && other.opens == item.opens && !fades(other);
+            return other.mesh == item.mesh && other.level == item.level && other.opens == item.opens &&
+                   fades(other) == fades(item);
         };
         if (i == 0 && between.isBehind(item.seenFrom(view), item.radius)) between.draw();
         bool isDue = false;
         for (next = i + 1; next < order.size(); next++) {
             const Item& other = *order[next].second;
             isDue = between.isBehind(other.seenFrom(view), other.radius);
-            if (isDue || fades(item) || !isAlike(other)) break;
+            if (isDue || !isAlike(other)) break;
         }
         if (!std::exchange(isReady, true)) {
             joints.bind(1);
