@@ -1,7 +1,6 @@
 #include "engine/camera/OrbitRig.h"
 
 #include "engine/base/Clock.h"
-#include "engine/camera/GoalSight.h"
 #include "engine/input/Input.h"
 #include "engine/render/world/Camera.h"
 
@@ -37,6 +36,10 @@ OrbitRig::Ring OrbitRig::ring(float t) const {
     return ring;
 }
 
+vec3 OrbitRig::placeOn(const Ring& ring, quat heading) const {
+    return heading * vec3(0, ring.height, -ring.radius) - _aim;
+}
+
 void OrbitRig::onAfterFrame() {
     if (!_target) return;
     const float dt = gameClock.deltaTime;
@@ -48,8 +51,7 @@ void OrbitRig::onAfterFrame() {
     goRound(ring, dt);
     const quat heading = fromEuler(0, _horizontal, 0);
     catchUp(ring.damping, heading, dt);
-    const vec3 hero = followed + _aim;
-    const vec3 wish = followed + heading * vec3(0, ring.height, -ring.radius) - hero;
+    const vec3 hero = followed + _aim, wish = placeOn(ring, heading);
     sight.size = _size;
     sight.walls = _collides ? _walls : LayerMask{0}; // without walls it glides back to its place
     sight.ignored = _target;
@@ -71,17 +73,6 @@ vec3 OrbitRig::beside(const Ring& ring) const {
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }
 
-// Earth doesn't give way to the sight of him, as things do. So nothing but earth is worse than not to see where he is
-// led.
-static float shareIn(const View& view, const Camera& camera, bool showsGoal) {
-    const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
-    const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
-    constexpr float unseen = 0.5f, most = 0.45f;
-    const float share = camera.shareBefore(view);
-    if (isBehind || !view.hero.goal) return isBehind ? 1 : share;
-    return showsGoal ? std::min(share, most) : lerp(unseen, 1, share);
-}
-
 // Not where walls don't count, as in flight.
 void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
@@ -94,9 +85,10 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
         const bool drags = std::ranges::any_of(Input::touches(), [](const Touch& at) { return at.moved != vec2(0); });
         return resting.wait(_target->position(), _horizontal, drags);
     }
+    const SightRound round = sightRound(*camera, ring);
     const auto judge = [&](float degrees) {
-        if (degrees != 0) return shareBefore(*camera, now, ring, degrees);
-        return body.isOnGround() ? shareIn(now, *camera, showsGoal(now)) : 0; // on a ladder it stays where it is
+        if (degrees != 0) return round.shareFrom(degrees);
+        return body.isOnGround() ? round.share() : 0; // on a ladder it stays where it is
     };
     setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
 }
@@ -108,45 +100,17 @@ void OrbitRig::lookForGoal(const View& now) {
     if (glm::distance(std::exchange(goal, *now.hero.goal), *now.hero.goal) > another) resting = {};
 }
 
-View OrbitRig::viewFrom(const View& now, const Ring& ring, float degrees) const {
-    const quat heading = fromEuler(0, _horizontal + degrees, 0);
-    const vec3 wish = heading * vec3(0, ring.height, -ring.radius) - _aim;
-    View there = now;
-    there.position = _target->position() + _aim + wish;
-    there.rotation = lookRotation(heading * beside(ring) - wish);
-    return there;
-}
-
-bool OrbitRig::hasRoomAt(const View& there) {
-    const vec3 hero = _target->position() + _aim;
-    return sight.hasRoom(hero, there.position - hero);
+SightRound OrbitRig::sightRound(const Camera& camera, const Ring& ring) {
+    const quat heading = fromEuler(0, _horizontal, 0);
+    return {camera, sight, camera.view(), _target->position() + _aim, placeOn(ring, heading), heading * beside(ring)};
 }
 
 float OrbitRig::turnInSight(float degrees) {
     const Ref<Camera> camera = Camera::main();
     if (!camera || !_collides || !body.isKnown()) return degrees;
-    constexpr float most = 0.58f; // part of the picture that other things may fill
-    View now = camera->view();
-    now.hero.goal.reset(); // he matters more than where he is led
-    const Ring ring = this->ring(_vertical);
-    for (float part = 1; part > 0; part -= 0.125f) {
-        const View there = viewFrom(now, ring, degrees * part);
-        if (hasRoomAt(there) && camera->shareBefore(there) < most) return degrees * part;
-    }
-    return 0;
-}
-
-// All of it, where the eye has no room, or wouldn't see any more where he is led.
-float OrbitRig::shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees) {
-    constexpr float widest = 90; // degrees, but for a goal
-    const bool isSeen = showsGoal(now);
-    if (isSeen && std::abs(degrees) > widest) return 1;
-    const View there = viewFrom(now, ring, degrees);
-    if (!hasRoomAt(there)) return 1;
-    constexpr float inside = 0.22f, atSide = 0.3f; // parts of the picture's width: further in than it has to be
-    constexpr float less = 0.12f;                  // share: so it is chosen only where none shows it further in
-    if (showsGoal(there, inside)) return shareIn(there, camera, true);
-    return isSeen ? 1 : std::max(shareIn(there, camera, showsGoal(there, atSide)), less);
+    SightRound round = sightRound(*camera, ring(_vertical));
+    round.now.hero.goal.reset(); // he matters more than where he is led
+    return round.turnInSight(degrees);
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

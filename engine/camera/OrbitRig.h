@@ -1,12 +1,9 @@
 // Carries its camera round a target: up and down between three rings, and past walls.
 #pragma once
 #include "engine/camera/CameraView.h"
-#include "engine/camera/FreeSight.h"
 #include "engine/camera/HeroBody.h"
 #include "engine/camera/RestingEye.h"
-
-class Camera;
-struct View;
+#include "engine/camera/SightRound.h"
 
 class OrbitRig : public CameraView {
     COMPONENT(OrbitRig, CameraView)
@@ -46,12 +43,10 @@ private:
     void onAfterFrame() override;
     Ring ring(float part) const;              // between the three
     void goRound(const Ring& ring, float dt); // who stands still
-    // How much of the picture other things would fill from so many degrees further round.
-    float shareBefore(const Camera& camera, const View& now, const Ring& ring, float degrees);
-    View viewFrom(const View& now, const Ring& ring, float degrees) const; // so many degrees further round
-    bool hasRoomAt(const View& there);
+    SightRound sightRound(const Camera& camera, const Ring& ring);
     void lookForGoal(const View& now);
-    vec3 beside(const Ring& ring) const; // what is looked at, as the eye sees it
+    vec3 placeOn(const Ring& ring, quat heading) const; // from what it looks at
+    vec3 beside(const Ring& ring) const;                // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);
     quat calm(vec3 way, float dt);
     void widen(float degrees);

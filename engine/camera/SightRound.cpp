@@ -1,0 +1,46 @@
+#include "engine/camera/SightRound.h"
+
+#include "engine/camera/GoalSight.h"
+#include "engine/render/world/Camera.h"
+
+View SightRound::from(float degrees) const {
+    const quat turn = fromEuler(0, degrees, 0);
+    View there = now;
+    there.position = hero + turn * wish;
+    there.rotation = lookRotation(turn * (look - wish));
+    return there;
+}
+
+// Earth doesn't give way to the sight of him, as things do. So nothing but earth is worse than not to see where he is
+// led.
+float SightRound::shareIn(const View& view, bool isGoalSeen) const {
+    const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
+    const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
+    constexpr float unseen = 0.5f, most = 0.45f;
+    const float share = camera.shareBefore(view);
+    if (isBehind || !view.hero.goal) return isBehind ? 1 : share;
+    return isGoalSeen ? std::min(share, most) : lerp(unseen, 1, share);
+}
+
+float SightRound::share() const { return shareIn(now, showsGoal(now)); }
+
+float SightRound::shareFrom(float degrees) const {
+    constexpr float widest = 90; // degrees, but for a goal
+    const bool isSeen = showsGoal(now);
+    if (isSeen && std::abs(degrees) > widest) return 1;
+    const View there = from(degrees);
+    if (!hasRoomAt(there)) return 1;
+    constexpr float inside = 0.22f, atSide = 0.3f; // parts of the picture's width: further in than it has to be
+    constexpr float less = 0.12f;                  // share: so it is chosen only where none shows it further in
+    if (showsGoal(there, inside)) return shareIn(there, true);
+    return isSeen ? 1 : std::max(shareIn(there, showsGoal(there, atSide)), less);
+}
+
+float SightRound::turnInSight(float degrees) const {
+    constexpr float most = 0.58f, step = 0.125f; // parts of the picture that other things may fill, and of the turn
+    for (float part = 1; part > 0; part -= step) {
+        const View there = from(degrees * part);
+        if (hasRoomAt(there) && camera.shareBefore(there) < most) return degrees * part;
+    }
+    return 0;
+}

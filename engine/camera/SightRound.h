@@ -1,0 +1,27 @@
+// What an eye would see of its hero from further round him.
+#pragma once
+#include "engine/camera/FreeSight.h"
+#include "engine/render/world/View.h"
+
+class Camera;
+
+struct SightRound {
+    const Camera& camera;
+    FreeSight& sight;
+    View now;
+    vec3 hero; // his middle
+    vec3 wish; // the eye, from there, where nothing is in its way
+    vec3 look; // what it looks at, from there
+
+    // How much of the picture other things fill, and from so many degrees further round would: all of it, where the eye
+    // has no room, or wouldn't see any more where he is led.
+    float share() const;
+    float shareFrom(float degrees) const;
+    // As much of a turn as ends where nothing hides him.
+    float turnInSight(float degrees) const;
+
+private:
+    View from(float degrees) const;
+    bool hasRoomAt(const View& there) const { return sight.hasRoom(hero, there.position - hero); }
+    float shareIn(const View& view, bool isGoalSeen) const;
+};
