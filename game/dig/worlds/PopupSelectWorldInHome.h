@@ -5,6 +5,7 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/market/worlds/HomeWorldPicker.h"
 
+class Button;
 class Image;
 class UIPopupConfirm;
 

@@ -1,13 +1,6 @@
 #include "game/hub/selection/MinigameSelection.h"
 
-#include "engine/tween/TweenSteps.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Text.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/widgets/UIGroup.h"
@@ -17,8 +10,7 @@
 #include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/selection/BoothSign.h"
-#include "game/hub/shared/FactoryAudio.h"
-#include "game/hub/wallet/DataCurrency.h"
+#include "game/hub/selection/MinigameSelectionItem.h"
 
 using Game::DataMinigame;
 
@@ -26,12 +18,6 @@ DESCRIBE(MinigameSelection) {
     NEEDED(_root, _scrollRect, _selectionItem)
     FIELDS(_ownItems)
 }
-DESCRIBE(MinigameSelectionItem) {
-    NEEDED(_goCommingSoon, _picture)
-    FIELDS(_imgThumbnail, _imgTitle, _goNew)
-}
-DESCRIBE(MinigameOwnItem) { NEEDED(_minigame) }
-DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency, _sign) }
 
 void MinigameSelection::onCreate() {
     StaticBus<Event_Minigame_Selected>::Subscribe(this, &MinigameSelection::OnMinigameSelected);
@@ -120,60 +106,4 @@ void MinigameSelection::OnPopupOpened(Ref<::Popup> popup) {
     if (!popup->get<IHomeWorldPicker>()) return;
     _root->Hide(false);
     popup->onCloseEnd.add(this, &MinigameSelection::ShowRoot);
-}
-
-const Minigame* MinigameSelectionItem::LeadsTo() const { return _config ? Minigame::Get(_config->Type()) : nullptr; }
-
-void MinigameSelectionItem::Init(Ref<MinigameConfig> config) {
-    _config = config;
-    UpdateGUI();
-}
-
-void MinigameSelectionItem::UpdateGUI() {
-    if (_imgThumbnail) _imgThumbnail->setSprite(_config->Thumbnail);
-    if (_imgTitle) _imgTitle->setSprite(_config->Title);
-    if (_goNew) _goNew->setActive(_config->State == Minigame_State::New);
-    SetCommingSoon(_config->State == Minigame_State::CommingSoon);
-}
-
-void MinigameSelectionItem::SetCommingSoon(bool isSoon) {
-    button()->setInteractable(!isSoon);
-    _goCommingSoon->setActive(isSoon);
-    _picture->setAlpha(isSoon ? 0.45f : 1);
-}
-
-void MinigameSelectionItem::Button_OnClick() {
-    UIButtonBase::Button_OnClick();
-    StaticBus<Event_Minigame_Selected>::Post({_config});
-}
-
-void MinigameOwnItem::onCreate() {
-    UIButtonBase::onCreate();
-    SetCommingSoon(!LeadsTo());
-}
-const Minigame* MinigameOwnItem::LeadsTo() const { return Minigame::Get(_minigame); }
-void MinigameOwnItem::Button_OnClick() { LeadsTo()->Enter(); }
-
-double MinigameWallet::Balance() const { return Game::DataCurrency::Get(_minigame, _currency).value(); }
-
-void MinigameWallet::Show(double balance) {
-    if (std::exchange(shown, balance) == balance) return;
-    get<Text>()->setText(UtilsNumber::FormatPoint_CompactRounded(balance, 2));
-    if (_sign) _sign->setAlpha(balance > 0 ? 1 : 0);
-}
-
-void MinigameWallet::onFirstFrame() {
-    constexpr float onHisRoof = 1.3f, seconds = 0.7f, larger = 0.4f;
-    const double now = Balance(), before = _seen.try_emplace({_minigame, _currency}, now).first->second;
-    if (before >= now) return;
-    Show(before);
-    counting = sequence().interval(onHisRoof).endWith(this);
-    counting.call([] { AudioManager::Play(FactoryAudio::SfxCupClaim(), false); });
-    counting.append(numberTo(this, 0, 1, seconds, [=, this](float part) {
-        Show(std::round(glm::mix(before, now, double(part))));
-        if (_sign) _sign->object().setLocalScale(vec3(1 + larger * std::sin(part * pi)));
-    }));
-}
-void MinigameWallet::onFrame() {
-    if (!counting.active()) Show(_seen[{_minigame, _currency}] = Balance());
 }

@@ -3,19 +3,13 @@
 #pragma once
 #include <map>
 
-#include "engine/tween/Tween.h"
-#include "game/core/ui/UIButtons.h"
 #include "game/hub/minigames/MinigameEvents.h"
-#include "game/hub/shared/CurrencyType.h"
 #include "game/hub/shared/PopupPart.h"
 
-class CanvasGroup;
-class UIGroup;
-
 class BoothSign;
-class Image;
 class Minigame;
 class MinigameSelectionItem;
+class UIGroup;
 
 // While a popup that carries one is open, the signs are out of sight.
 class IHomeWorldPicker {
@@ -42,53 +36,4 @@ class MinigameSelection : public PopupPart {
     Ref<BoothSign> _entered;                         // there the player chooses a world
     bool _isLeaving = false;
     inline static bool _isOut = false; // he has gone into a minigame, and isn't back yet
-};
-
-// The sign of a minigame from the table.
-class MinigameSelectionItem : public UIButtonBase {
-    COMPONENT(MinigameSelectionItem, UIButtonBase)
-public:
-    void Init(Ref<MinigameConfig> config);
-    void UpdateGUI();
-    virtual const Minigame* LeadsTo() const; // none when it is still to come
-
-protected:
-    void Button_OnClick() override;
-    void SetCommingSoon(bool isSoon); // pale, and not to be pressed
-
-private:
-    Ref<Image> _imgThumbnail, _imgTitle;
-    Ref<SceneObject> _goNew, _goCommingSoon;
-    Ref<CanvasGroup> _picture;
-    Ref<MinigameConfig> _config;
-};
-
-// The sign of a minigame that isn't in the table. Where the game was built without it, it is still to come.
-class MinigameOwnItem : public MinigameSelectionItem {
-    COMPONENT(MinigameOwnItem, MinigameSelectionItem)
-public:
-    const Minigame* LeadsTo() const override;
-
-private:
-    void onCreate() override;
-    void Button_OnClick() override;
-
-    std::string _minigame; // its name
-};
-
-// How much of a currency lies in the wallet of a sign's minigame. What the player has brought home is counted in before
-// his eyes.
-class MinigameWallet : public Component {
-    COMPONENT(MinigameWallet, Component)
-    void onFirstFrame() override;
-    void onFrame() override;
-    double Balance() const;
-    void Show(double balance);
-
-    inline static std::map<std::pair<MinigameType, CurrencyType>, double> _seen; // in the yard, since the start
-    MinigameType _minigame = MinigameType::Dremlock;
-    CurrencyType _currency = CurrencyType::Cup;
-    Ref<CanvasGroup> _sign; // that it stands on; only seen once there is something to count
-    double shown = -1;
-    Tween counting;
 };

@@ -1,6 +1,7 @@
 // In the yard: the choice of a tower.
 #pragma once
 #include "engine/ui/elements/Text.h"
+#include "game/core/ui/UIButtons.h"
 #include "game/market/worlds/HomeWorldPicker.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 
