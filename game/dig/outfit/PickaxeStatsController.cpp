@@ -41,9 +41,11 @@ void PickaxeStatsController::Take(const Ref<PickaxeConfig>& pickaxe) {
     coinMultiplier = pickaxe->CoinMultiplierConverted();
     stroke = pickaxe->Stroke;
     if (!stroke.empty()) Impact::expect(stroke);
+    Impact::expect("strokes/first");
     ApplyStats();
 }
-void PickaxeStatsController::ShowStroke(vec3 place) const {
+void PickaxeStatsController::ShowStroke(vec3 place) {
+    if (std::exchange(isNew, false)) Impact::play("strokes/first", place);
     if (!stroke.empty()) Impact::play(stroke, place, {.tint = TerrainRenderer::dustAt(place)});
 }
 void PickaxeStatsController::ApplyStats() {

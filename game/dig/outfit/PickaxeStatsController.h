@@ -27,10 +27,10 @@ private:
     void onDisable() override;
     void ValidateReferences();
     void CaptureBaseValues();
-    void OnPickaxeUpdated(EventPickaxeUpdated& event) { Take(event.Config); }
+    void OnPickaxeUpdated(EventPickaxeUpdated& event) { Take(event.Config), isNew = true; }
     void Take(const Ref<PickaxeConfig>& pickaxe);
     void ApplyStats();
-    void ShowStroke(vec3 place) const;
+    void ShowStroke(vec3 place);
 
     float baseDigSize = 3, baseDigSpeed = 1; // with factors of 1; a size of 0 is the digger's own
     float minCooldownTime = 0.3f;            // seconds: no dig speed goes beyond 1 / this
@@ -41,6 +41,7 @@ private:
     float powerMultiplier = 1, speedMultiplier = 1; // of the pickaxe
     double coinMultiplier = 1;
     std::string stroke; // its own impact
+    bool isNew = false; // no stroke yet since he took it up
 };
 
 } // namespace DiggerMode::Pickaxe
