@@ -34,13 +34,13 @@ void LeapView::Begin(vec3 ahead) {
 
 void LeapView::GoRound() {
     constexpr float leaps = 0.8f, comes = 2.1f, glides = 0.8f; // seconds: before it begins, before he lands, each way
-    constexpr float circles = 12;                              // degrees a second
+    constexpr float sways = 24, pace = 1.2f;                   // degrees; radians a second
     const auto gone = [](float seconds) { return ease(Ease::InOutSine, clamp01(seconds / glides)); };
     const float falls = float(gameClock.time - leapt), speed = std::max(-motor->Velocity().y, 1.f);
     const float away = gone(falls - leaps), over = gone(comes - object().position().y / speed);
     if (away <= 0) return;
     MomentEye::Place below = _below;
-    below.turn += circles * falls;
+    below.turn += sways * std::sin(pace * falls);
     const MomentEye::Place now = _place.towards(below.towards(_above, over), away);
     const float turn = std::copysign(now.turn, shortestAngle(front, began));
     eye.moveTo(now, lerpAngle(began, front + turn, away));
