@@ -30,9 +30,9 @@ bool ZTL_PlayerControl::IsPinchAllowed(vec2 p0, vec2 p1) const {
     return !joystick.contains(p0) && !joystick.contains(p1);
 }
 
-// Who pushes on against the hedge before the sky is led to the runway, past the eggs. Ways are in the world.
+// Who pushes on against the hedge before the sky is led to the runway, before the eggs. Ways are in the world.
 vec3 ZTL_PlayerControl::RoundHedge(vec3 way) {
-    constexpr float patience = 0.5f, wide = 2.5f, behindEggs = 7; // seconds; metres
+    constexpr float patience = 0.5f, wide = 2.5f, beforeEggs = 9; // seconds; metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     const bool isOnField = space && Player().Character()->State() == ZTL_Character_State::Default;
     if (!isOnField || PopupManager::Count() || glm::dot(way, space->Airport()->Forward()) < 0.6f) {
@@ -44,9 +44,8 @@ vec3 ZTL_PlayerControl::RoundHedge(vec3 way) {
     if (!_isLed) return way;
     const vec3 ahead = space->Airport()->Forward(), gate = space->Airport()->RunwayPoint()->position();
     const vec3 off = (gate - object().position()) * vec3(1, 0, 1);
-    const float before = glm::dot(off, ahead);
-    const bool isBeforeEggs = before > behindEggs && glm::length(off - ahead * before) > wide;
-    const vec3 goal = isBeforeEggs ? gate - ahead * (behindEggs + before) : gate;
+    const bool isAside = glm::length(off - ahead * glm::dot(off, ahead)) > wide;
+    const vec3 goal = isAside ? gate - ahead * beforeEggs : gate;
     const Ref<PathAgent> agent = get<PathAgent>();
     agent->setDestination(goal);
     const vec3 found = agent->desiredVelocity() * vec3(1, 0, 1);

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/market/goods/ShopStall.h"
+#include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/place/SummitFriends.h"
@@ -27,6 +28,8 @@ void NextFlight::onFirstFrame() {
     });
     // He sees what a pet is good for: with rockets, or in the air if he has collected enough.
     ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
+    // Who is led on from an egg runs past the others.
+    StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] { _vain = patience; });
 }
 void NextFlight::LookRound() {
     _others.clear();

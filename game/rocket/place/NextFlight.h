@@ -1,5 +1,5 @@
-// Leads whoever doesn't know how to go on: to rockets as long as they soon take him clearly higher, or else to the
-// runway. All other visits come first.
+// Leads whoever doesn't know how to go on: through rockets, and to the runway as soon as they take him higher. All
+// other visits come first.
 #pragma once
 #include "game/market/goods/FirstVisit.h"
 
