@@ -51,7 +51,11 @@ void ZTL_Tutorial::TryNextStep() {
     if (!IsStep4_TeleToRocketExplained()) return Step4_TeleRoRocketExplained();
     if (!IsStep5_GachaIntroComplete()) DoFocusEgg();
 }
-void ZTL_Tutorial::Step4_TeleRoRocketExplained() { Explain(RocketCounter, 1); }
+// Until then the rockets that it is about show themselves.
+void ZTL_Tutorial::Step4_TeleRoRocketExplained() {
+    if (ZTL_Static::Player) StaticBus<Event_ZTL_Rocket_Row>::Post({ZTL_Static::Player->object().position()});
+    Explain(RocketCounter, 1);
+}
 void ZTL_Tutorial::DoFocusEgg() {
     if (const Ref<EggStall> stand = ZTL_Gacha_Static::Instance().LowestEgg()) pointTo(stand->object().find("Pointer"));
 }
@@ -67,7 +71,7 @@ void ZTL_Tutorial::Focus(int lesson) {
     if (!counter) return;
     // Coins are still flying to another one, or he is still cheering where he has landed.
     if (!counter->object().active() || ZTL_Static::Player->Character()->State() != ZTL_Character_State::Default)
-        return Explain(lesson, 0.6f);
+        return Explain(lesson, 1.2f);
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = counter,
