@@ -23,7 +23,7 @@ namespace DiggerMode::Chest {
 DESCRIBE(ChestItemView) { NEEDED(_frame, _icon, _valueText, _chanceText, _ownedObject, _light) }
 DESCRIBE(ChestPopup) {
     NEEDED(_titleText, _thumbnail, _list, _item, _btnClose, _btnOpen, _btnSkip, _btnOpenText, _btnSkipText,
-           _btnSkipIcon)
+           _btnSkipIcon, _goGems)
     FIELDS(_popDuration, _stagger, _popEase, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles,
            _useUnscaledTime, _sfxStep)
 }
@@ -62,6 +62,8 @@ void ChestPopup::Show(const Ref<ChestDataSO>& chest) {
     _thumbnail->setSprite(chest->Thumbnail);
     _btnOpen->_onClick.add(this, &ChestPopup::ButtonOpen_OnClick);
     _btnSkip->_onClick.add(this, &ChestPopup::ButtonSkip_OnClick);
+    _goGems->setActive(!chest->IsAd);
+    if (!chest->IsAd) _btnSkip->get<Shape>()->setCandy("sky"); // purple is for videos
     _btnSkipIcon->setSprite(chest->IsAd ? Sprite("video")
                                         : FactoryCurrency::GetInfo(chest->CurrencyType).ThumbnailSmall);
     _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price.Text());

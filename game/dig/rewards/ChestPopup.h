@@ -64,6 +64,7 @@ private:
     Ref<Button> _btnClose, _btnOpen, _btnSkip;
     Ref<Text> _btnOpenText, _btnSkipText;
     Ref<Image> _btnSkipIcon;
+    Ref<SceneObject> _goGems;                     // how many he has, where they open it at once
     float _popDuration = 0.22f, _stagger = 0.08f; // seconds of each thing's arrival, and until the next one
     Ease _popEase = Ease::OutBack;
     float _spinDuration = 0.15f, _finalRewardDelay = 1, _winDuration = 0.5f; // seconds of a step, and at the end
