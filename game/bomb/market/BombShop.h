@@ -79,6 +79,7 @@ private:
 
 } // namespace BombMode::Bomb::UI
 
+// Given, and not called by the game yet
 namespace BombMode_Static {
 inline void ReceiveBomb(const Ref<BombMode::Bomb::BombConfig>& config) { config->Receive(); }
 inline auto PopupConfirmBomb() { return openWindow<BombMode::Bomb::UI::DigMode_UI_Confirm_Bomb>(); }

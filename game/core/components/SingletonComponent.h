@@ -62,6 +62,7 @@ template<class T> const ClassInfo& SingletonComponent<T>::classInfo() {
 template<class T> void SingletonComponent<T>::describe(ClassBuilder<SingletonComponent>&) {}
 
 // The same for elements of the interface.
+// Given, and not called by the game yet
 template<class T> class UISingletonComponent : public SingletonComponent<T> {
 public:
     static Ref<T> instance() { return SingletonComponent<T>::Instance(); }

@@ -99,6 +99,8 @@ public:
         stateDictionary.clear();
         disposed = true;
     }
+
+    // Given, and not called by the game yet
     std::string ToString() const { return nameOf(CurrentState()); }
 
 private:

@@ -16,6 +16,7 @@ struct NPCSpawnPoint {
 class NPCSpawner : public BotSpawner {
     COMPONENT(NPCSpawner, BotSpawner)
 public:
+    // Given, and not called by the game yet
     void DestroyAllNPCs() { DestroyAll(); }
 
 private:

@@ -1,4 +1,5 @@
 // An egg without its show: paid and drawn at once, without beginner's luck, and the pet stays in the bag.
+// Given, and not called by the game yet
 #pragma once
 #include "game/core/components/AssetSingleton.h"
 #include "game/dig/eggs/EggGachaConfig.h"

@@ -43,6 +43,7 @@ private:
 
 } // namespace DiggerMode::CharacterSkin::UI
 
+// Given, and not called by the game yet
 namespace DigMode_Static {
 inline auto CharacterSkinShop() { return openWindow<DiggerMode::CharacterSkin::UI::DigMode_CharacterSkin_Shop>(); }
 inline void CloseCharacterSkinShop() { closeWindow<DiggerMode::CharacterSkin::UI::DigMode_CharacterSkin_Shop>(); }

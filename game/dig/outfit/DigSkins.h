@@ -68,8 +68,10 @@ struct Event_DigMode_CharacterSkin_Shop_Refresh {}; // what is owned or worn has
 
 namespace CharacterSkinEventBroadcaster { // nobody hears of none
 void BroadcastCharacterSkinUpdated(const Ref<DigMode_CharacterSkin_Config>& config);
-void BroadcastCharacterSkinShopItemSelected(const Ref<DigMode_CharacterSkin_Config>& config);
 inline void BroadcastCharacterSkinShopRefresh() { StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post(); }
+
+// Given, and not called by the game yet
+void BroadcastCharacterSkinShopItemSelected(const Ref<DigMode_CharacterSkin_Config>& config);
 } // namespace CharacterSkinEventBroadcaster
 
 template<class Block> void SkinBlock<Block>::Init() {

@@ -73,6 +73,7 @@ class DigMode_Pickaxe_Show : public Presentation {
 
 } // namespace DiggerMode::Pickaxe::UI
 
+// Given, and not called by the game yet
 namespace DigMode_Static {
 inline void ReceivePickaxe(const Ref<DiggerMode::Pickaxe::PickaxeConfig>& config) { config->Receive(); }
 inline auto PickaxeShop() { return openWindow<DiggerMode::Pickaxe::UI::PickaxeShop>(); }

@@ -55,10 +55,12 @@ struct EventShowPickaxe {          // it was won, and the player is to see it
 namespace PickaxeEventBroadcaster {
 inline void BroadcastPickaxeUpdated(Ref<PickaxeConfig> config) { StaticBus<EventPickaxeUpdated>::Post({config}); }
 inline void BroadcastPickaxeUnlocked(Ref<PickaxeConfig> config) { StaticBus<EventPickaxeUnlocked>::Post({config}); }
+inline void PostRefreshShop() { StaticBus<EventPickaxeShopRefresh>::Post(); }
+
+// Given, and not called by the game yet
 inline void BroadcastPickaxeSelected(Ref<PickaxeConfig> config) {
     StaticBus<EventPickaxeShopItemSelected>::Post({config});
 }
-inline void PostRefreshShop() { StaticBus<EventPickaxeShopRefresh>::Post(); }
 } // namespace PickaxeEventBroadcaster
 
 } // namespace DiggerMode::Pickaxe

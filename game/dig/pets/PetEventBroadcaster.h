@@ -1,4 +1,5 @@
 // News of pets for a shop that sells them one by one, and everybody else's in one place.
+// Given, and not called by the game yet
 #pragma once
 #include "game/dig/pets/DigPetEvents.h"
 

@@ -8,9 +8,7 @@ class Currency_GetMore;
 class FactoryPrototype : public AssetSingleton<FactoryPrototype> {
     ASSET(FactoryPrototype, Asset)
 public:
-    // Open the offer to watch an ad for coins or gems.
-    static Ref<Currency_GetMore> CreateMoreCoin();
-    static Ref<Currency_GetMore> CreateMoreGem();
+    static Ref<Currency_GetMore> CreateMoreGem(); // opens the offer to watch an ad for some
 
     static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
     static Ref<Template> Opened() { return all()._opened; }             // over a card whose lock bursts
@@ -25,6 +23,7 @@ public:
     static Ref<Template> TutorialFocusPointer() { return all()._tutorialFocusPointer; }
 
     // Given, and not called by the game yet
+    static Ref<Currency_GetMore> CreateMoreCoin();              // the same for coins
     static Ref<Template> VfxSmoke() { return all()._vfxSmoke; } // of a hard landing
     static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
     static const AssetRef& RatingView() { return all()._ratingView; }

@@ -41,12 +41,14 @@ public:
         if (std::ranges::any_of(Configs(), isHere)) Switch();
     }
     static Ref<Template> SelectionPopup() { return all()._selectionPopup; } // inside a world
-    static Ref<WorldSelection> GetSelection() {                             // opens it
-        return PopupManager::Create<WorldSelection>(SelectionPopup());
-    }
-    static Ref<Template> SelectionHome() { return all()._selectionHome; } // in the yard
+    static Ref<Template> SelectionHome() { return all()._selectionHome; }   // in the yard
     static void CreateHomeSelection() {
         if (SelectionHome()) PopupManager::Create(SelectionHome());
+    }
+
+    // Given, and not called by the game yet
+    static Ref<WorldSelection> GetSelection() { // opens it
+        return PopupManager::Create<WorldSelection>(SelectionPopup());
     }
 
 private:

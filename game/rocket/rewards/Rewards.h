@@ -67,6 +67,7 @@ struct Event_ZTL_DailyLogin_Claimed {
 namespace Game {
 class Data_ZTL_DailyLogin : public WeekBlock<Data_ZTL_DailyLogin, Event_ZTL_DailyLogin_Claimed> {
     RECORD(Data_ZTL_DailyLogin)
+    // Given, and not called by the game yet
     static CValue<int>& DailyLoginIndex() { return DailyRewardIndex(); }
 };
 } // namespace Game

@@ -1,4 +1,5 @@
 // Sets of layers, as platforms and sensors compare them, and whether somebody has come to his goal.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/navigation/PathAgent.h"
 #include "engine/scene/Layers.h"

@@ -16,11 +16,14 @@ inline std::string ToShorthand(int n, int decimalPlaces) { return ToShorthand(in
 inline namespace StringExtensions {
 std::string SeparateNumberWithComma(int64_t n); // "1,234,567"
 inline std::string SeparateNumberWithComma(int n) { return SeparateNumberWithComma(int64_t(n)); }
-std::string SeparateNumberWithComma(double n);                   // rounded
+std::string SeparateNumberWithComma(double n); // rounded
+
+// Given, and not called by the game yet
 std::string SeparateTextByUpperCase(std::string_view camelCase); // "Camel Case"
 } // namespace StringExtensions
 
 inline namespace IntExtensions {
+// Given, and not called by the game yet
 // Goes on at the other end of a range, both ends included; a range without numbers gives its lower end.
 int64_t WrapValue(int64_t value, int64_t minIncluded, int64_t maxIncluded);
 } // namespace IntExtensions

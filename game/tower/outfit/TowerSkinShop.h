@@ -64,6 +64,7 @@ class MRV_Stand_Skin_Shop : public RiridAzaDuvu::MRV_Stand_CharacterSkin_Shop {
     COMPONENT(MRV_Stand_Skin_Shop, RiridAzaDuvu::MRV_Stand_CharacterSkin_Shop)
 };
 
+// Given, and not called by the game yet
 namespace MRV_Static {
 inline Ref<RiridAzaDuvu::MRV_CharacterSkin_Shop> CharacterSkinShop() {
     return openWindow<RiridAzaDuvu::MRV_CharacterSkin_Shop>();

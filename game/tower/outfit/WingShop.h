@@ -67,6 +67,7 @@ public:
     void Construct(const Confirm_Wing_Info& info) { OfferDialog::Construct(info, info.WingConfig->Shown()); }
 };
 
+// Given, and not called by the game yet
 namespace MRV_Static {
 inline Ref<MRV_Wing_Shop> WingShop() { return openWindow<MRV_Wing_Shop>(); }
 inline void CloseWingShop() { closeWindow<MRV_Wing_Shop>(); }

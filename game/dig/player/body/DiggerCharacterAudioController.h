@@ -10,8 +10,10 @@ namespace Audio {
 class DiggerCharacterAudioController : public JetpackSounds {
     COMPONENT(DiggerCharacterAudioController, JetpackSounds)
 public:
-    void SetDigVolume(float volume) { digVolume = clamp01(volume); } // a part of how loud it is made
     void PlayDigSound() { Play(digSound, digVolume); }
+
+    // Given, and not called by the game yet
+    void SetDigVolume(float volume) { digVolume = clamp01(volume); } // a part of how loud it is made
 
 private:
     void onCreate() override;

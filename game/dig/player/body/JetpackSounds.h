@@ -13,8 +13,10 @@ namespace Audio {
 class JetpackSounds : public BodySounds {
     COMPONENT(JetpackSounds, BodySounds)
 public:
-    void SetFlyVolume(float volume) { flyVolume = clamp01(volume); } // a part of how loud it is made
     void StopFlySound();
+
+    // Given, and not called by the game yet
+    void SetFlyVolume(float volume) { flyVolume = clamp01(volume); } // a part of how loud it is made
 
 protected:
     virtual std::string LogName() const = 0;                       // whose messages these are
