@@ -9,7 +9,7 @@
 #include "engine/ui/paint/Painter.h"
 
 DESCRIBE(Canvas) {
-    FIELDS(_inWorld, _onTop, _order)
+    FIELDS(_inWorld, _onTop, _passes, _order)
     d.order(-110); // before the places of its elements
 }
 

@@ -13,6 +13,7 @@ public:
 
     bool inWorld() const { return _inWorld; }
     bool onTop() const { return _onTop; }
+    bool passes() const { return _passes; }
     int order() const { return _order; }
 
     // One thing to draw, in drawing order; what lies later lies on top.
@@ -46,8 +47,9 @@ private:
     void visit(SceneObject& object, const Spot& above);
 
     bool _inWorld = false;
-    bool _onTop = false; // in the world: nothing that stands before it hides it
-    int _order = 0;      // a larger one lies on top
+    bool _onTop = false;  // in the world: nothing that stands before it hides it
+    bool _passes = false; // over the screen, for a moment: signs of the world don't make room
+    int _order = 0;       // a larger one lies on top
 
     bool inner = false; // an element of the canvas around it
     std::vector<Item> list;

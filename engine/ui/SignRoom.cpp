@@ -37,7 +37,7 @@ SignRoom::SignRoom(const View& view, const std::vector<Canvas*>& canvases) : vie
     unit = Canvas::scaleFor(screen) * toView;
     constexpr float largest = 500; // units; what is larger is a ground for others, or the whole screen
     for (const Canvas* canvas : canvases) {
-        if (canvas->inWorld()) continue;
+        if (canvas->inWorld() || canvas->passes()) continue;
         for (const Canvas::Item& item : canvas->items()) {
             if (!item.graphic || &item.graphic->type() == &Text::classInfo()) continue; // texts are wider than seen
             if (item.spot.alpha * item.graphic->alpha() < 0.1f) continue;

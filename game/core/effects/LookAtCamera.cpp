@@ -4,7 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Application.h"
 
-DESCRIBE(LookAtCamera) { FIELDS(_direction, _wholeFrom, _largest) }
+DESCRIBE(LookAtCamera) { FIELDS(_direction, _wholeFrom, _largest, _staysInPicture) }
 DESCRIBE(LookAtCameraManager) { d.order(200); }
 
 Ref<LookAtCameraManager> LookAtCameraManager::_instance;
@@ -14,10 +14,12 @@ static const Application::StartHook start(Application::Start::BeforeFirstScene, 
 
 void LookAtCamera::onEnable() {
     _scale = object().localScale();
+    _place = object().localPosition();
     LookAtCameraManager::Register(this);
 }
 void LookAtCamera::onDisable() {
     if (_wholeFrom > 0) object().setLocalScale(_scale);
+    if (_staysInPicture) object().setLocalPosition(_place);
     LookAtCameraManager::Unregister(this);
 }
 
@@ -27,8 +29,18 @@ float LookAtCamera::Readable(const View& view) const {
     return std::min(distance / _wholeFrom, _largest) * (1 - glm::smoothstep(0.84f, 0.92f, aside));
 }
 
+void LookAtCamera::StayInPicture(const View& view) {
+    constexpr vec2 part{0.24f, 0.24f}; // of the picture, from its middle: there are no buttons
+    object().setLocalPosition(_place);
+    const vec3 seen = glm::inverse(view.rotation) * (object().position() - view.position);
+    const vec2 room = part * view.heightAt(seen.z) * vec2(view.pixels.x / view.pixels.y, 1);
+    const vec2 inside = glm::clamp(vec2(seen), -room, room);
+    if (seen.z > 0) object().setPosition(object().position() + view.rotation * vec3(inside - vec2(seen), 0));
+}
+
 void LookAtCamera::LookAt(Ref<SceneObject> cam) {
     const View view = cam->get<Camera>()->view(); // in great moments that isn't where it stands
+    if (_staysInPicture) StayInPicture(view);
     if (_wholeFrom > 0) object().setLocalScale(_scale * Readable(view));
     if (_direction == Direction::Picture) return object().setRotation(view.rotation);
     vec3 way = view.position - object().position();

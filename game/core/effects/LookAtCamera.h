@@ -15,12 +15,14 @@ private:
     void onEnable() override;
     void onDisable() override;
     float Readable(const View& view) const; // the part of its size that it shows
+    void StayInPicture(const View& view);
     Direction _direction = Direction::XYZ;
     // Metres, of a sign to be read. Nearer by it shrinks and never fills the picture; at its sides, where it would be
     // cut and lie under buttons, it goes away.
     float _wholeFrom = 0;
-    float _largest = 1; // the times of its size that it grows to farther away, to be read from there
-    vec3 _scale{1};
+    float _largest = 1;           // the times of its size that it grows to farther away, to be read from there
+    bool _staysInPicture = false; // clear of its edge, wherever the eye goes
+    vec3 _scale{1}, _place{0};
 };
 
 // Turns them all, once everything else has moved.
