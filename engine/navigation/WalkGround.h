@@ -17,8 +17,8 @@ public:
     // Of those that are switched on, the one whose box is nearest to the place.
     static Ref<WalkGround> around(vec3 place);
     const WalkMesh& mesh() const { return *_mesh; }
-    // Where the way turns between two places, or to where one comes nearest to the second on foot; nowhere on a
-    // straight one, and where nobody knows any.
+    // Where the way turns between two places, or to where one comes near to the second on foot; nowhere on a straight
+    // one, and where nobody knows any.
     static std::vector<vec3> turns(vec3 from, vec3 to);
 
     void bake(); // after the scene was built further

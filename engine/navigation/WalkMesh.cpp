@@ -210,5 +210,7 @@ std::vector<vec3> WalkMesh::path(vec3 from, vec3 to, bool endsNear) const {
     net->query.findStraightPath(&start.x, &end.x, polys.data(), count, &corners[0].x, nullptr, nullptr, &count,
                                 int(corners.size()));
     corners.resize(size_t(count));
+    constexpr float near = 3; // metres: a stall's width
+    if (glm::distance(corners.back(), end) > near) return {};
     return corners;
 }

@@ -35,7 +35,7 @@ public:
     // Its height is about that of the ground: 5 cm off on floors, 20 on bumpy ground.
     std::optional<vec3> nearestWalkable(vec3 point, float max) const;
     // From corner to corner, both ends included. Empty when there is no way, or an end is 2 m or more from the mesh.
-    // Or, if it may end near the goal, one to where it comes nearest when there is none to the end.
+    // Or, if it may end near the goal, one to where it comes nearest when there is none to the end, less than 3 m away.
     std::vector<vec3> path(vec3 from, vec3 to, bool endsNear = false) const;
 
 private:
