@@ -78,7 +78,7 @@ const EyeView& ThirdPersonCameraController::Standing() const {
 const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace && !character->IsFalling()) return _place;
     if (!_isFlying) return Standing();
-    if (_throwsOnEnd > 1) return bouncing;
+    if (BouncesOn()) return bouncing;
     SceneObject& body = character->object();
     const vec3 hero = body.position(), eye(object().position().x, hero.y, object().position().z);
     const auto hasNear = [&](vec3 way, float reach) { // or the eye has, and would get into it

@@ -23,6 +23,7 @@ public:
     // So much of another view lies over what he does, from 0 to 1. It may change all the time.
     void Watch(const EyeView& view, float part) { _watched = view, _watches = part; }
     bool IsTurned() const;                                          // by a finger, right now
+    bool BouncesOn() const { return _throwsOnEnd > 1; }             // he does, without standing in between
     bool HasGoneRound() const { return _freeLook->hasGoneRound(); } // what stood before him
 
     // Goes so many degrees round him from where it looks ahead, and is there in about so many seconds.

@@ -1,13 +1,14 @@
 #include "game/bubblegum/chewing/OnwardEye.h"
 
 #include "engine/base/Clock.h"
+#include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(OnwardEye) {
-    NEEDED(hero, balloon, ways, sights)
+    NEEDED(hero, balloon, ways, islands, machines, sights)
     OPERATIONS(GoOn)
 }
 
@@ -26,9 +27,11 @@ void OnwardEye::LookSoon(bool isDone) {
 
 void OnwardEye::onFrame() {
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
-    if (_isThrown && !wasThrown && WayHere() + 1 < ways.size()) _eye->LookOnTo(*ways[WayHere() + 1], false);
+    if (_isThrown && !wasThrown && WayHere() + 1 < ways.size())
+        _eye->LookOnTo(LeadsOn() ? *ways[WayHere() + 1] : *machines[WayHere()], false);
     if (_isThrown) LookSoon(false);
     LookDown();
+    LookHome();
     if (HasPopped()) {
         _eye->Stay();
         LookSoon(hero->GetGrounded());
@@ -49,6 +52,14 @@ void OnwardEye::LookDown() {
     if (!_isThrown) _seenFromAir = nullptr;
     if (!_isThrown || !goal || !Tutorial_Arrow_Manager::IsSeen()) return;
     if (std::exchange(_seenFromAir, goal) != goal) _eye->LookOnTo(*goal, false);
+}
+
+// Whoever bounces on and on at the rim, and pushes out into the sky, is turned to where he can get on.
+void OnwardEye::LookHome() {
+    const bool turnsRound = !std::exchange(_falls, hero->IsFalling()) && _falls;
+    if (!turnsRound || !_eye->BouncesOn() || _eye->IsTurned() || !LooksAway()) return;
+    _isDone = true;
+    _eye->LookOnTo(*Next(), false);
 }
 
 // Pushed straight on, he runs to what he was shown.
@@ -117,7 +128,13 @@ bool OnwardEye::IsThrown() const {
 
 Ref<SceneObject> OnwardEye::Next() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return goal || !_isDone ? goal : ways[WayHere()];
+    return goal || !_isDone ? goal : (LeadsOn() ? ways : machines)[WayHere()];
+}
+
+bool OnwardEye::LeadsOn() const {
+    const ptrdiff_t here = ptrdiff_t(WayHere()),
+                    highest = std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin();
+    return highest > here || here + 1 == std::ssize(ways);
 }
 
 } // namespace Game::Pelodrin::Chewing

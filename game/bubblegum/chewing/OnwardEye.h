@@ -1,8 +1,9 @@
 // After each great moment the eye comes to rest on what comes next: for who is thrown up, the island after the next
 // one; for who has landed, popped his bubbles, left a stand or looks away from his island, the place that he is led
-// to, or else the way up.
+// to, or else the way up. Whoever can't carry enough for that one yet sees the gum machine instead.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
+#include "game/bubblegum/items/ItemSO.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -17,6 +18,7 @@ private:
     void LookSoon(bool isDone);
     bool HasPopped();
     void LookDown();
+    void LookHome();
     void GoAlong();
     void ComeRound();
     bool LooksAway() const;
@@ -24,17 +26,20 @@ private:
     size_t WayHere() const;                      // up from the island that he is at, or over
     float FarFrom(const SceneObject& way) const; // metres
     bool IsThrown() const;                       // up from an island, and still in the air
+    bool LeadsOn() const;                        // the way up, with all that he can carry
     Ref<SceneObject> Next() const;
     void LookOnTo(const SceneObject& next);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     Ref<SceneObject> balloon;                                // holds the one at his mouth
     std::vector<Ref<SceneObject>> ways;                      // up from each island, the lowest first
+    std::vector<Ref<Items::ItemSO>> islands;                 // ... which are these
+    std::vector<Ref<SceneObject>> machines;                  // to pop bubbles at, on each
     std::vector<PhysicsCharacterController::EyeView> sights; // another each time, until he moves
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     float _full = 0;                        // part of his storage, a frame ago
-    bool _isThrown = false;                 // a frame ago
+    bool _isThrown = false, _falls = false; // a frame ago
     Ref<SceneObject> _seenFromAir;          // where arrows led him on the way down
     bool _isLooking = false;                // by one of these sights
     size_t _looks = 0;                      // so far
