@@ -53,7 +53,3 @@ void setLift(float steps) {
     steps != 0 ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-steps, -steps);
 }
-
-void setColorWrite(bool on) {
-    if (Screen::isOpen()) glColorMask(on, on, on, on);
-}

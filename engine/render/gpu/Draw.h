@@ -13,4 +13,3 @@ enum class Faces { All, Front, Back };
 void setFaces(Faces drawn);
 // Draws over surfaces in the same place; with a negative value behind them.
 void setLift(float steps);
-void setColorWrite(bool on);

@@ -441,10 +441,11 @@ RenderMesh::LevelName ModelDrawer::drawnLevelOf(const Item& item, RenderMesh::Le
 }
 
 void ModelDrawer::drawGlass(const View& view, uint32_t layers, const Between& between) {
+    constexpr float faint = 0.08f; // less of anything isn't noticed
     Frustum seen(view);
     std::vector<std::pair<float, Item*>> order;
     each(layers, [&](Item& item) {
-        if (item.left <= 0 || (item.record.opacity >= 1 && item.left >= 1 && !item.mesh->hasGlass())) return;
+        if (item.left < faint || (item.record.opacity >= 1 && item.left >= 1 && !item.mesh->hasGlass())) return;
         if (heroGrey >= 0 && (item.heroPart == paintedPart || item.heroPart == HeroPart::Thing)) return;
         if (!isSeen(item, view, seen)) return;
         item.metre = view.pixelsOf(item.scale, item.seenFrom(view));
@@ -496,14 +497,11 @@ void ModelDrawer::drawShell(const RenderMesh::Level& level, size_t record, int c
     pointAt(level, record);
     glassShader.set("opens", opens ? 1.0f : 0.0f);
     if (fades && level.opaque > 0) {
-        // A fading figure hides its own inside.
+        // A fading figure hides its own inside, but for what is drawn earlier: nobody sees that in so short a time.
         glassShader.set("solid", 1.0f);
         setDepth(true, true);
-        setColorWrite(false);
         drawIndexed(level.opaque, 0, count);
-        setColorWrite(true);
         setDepth(true, false);
-        drawIndexed(level.opaque, 0, count);
         glassShader.set("solid", 0.0f);
     }
     if (level.all == level.opaque) return;
