@@ -55,8 +55,10 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
     const vec3 look = view.rotation * axisForward;
     const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
     // The farther away, the wider apart, or they would look like one. They grow out of the start, and shrink into the
-    // goal and before buttons.
+    // goal and before buttons and prices.
     constexpr size_t most = 12;
+    constexpr float signsReach = 12; // metres
+    const std::vector<Box> signs = room.signsNear(input.Start, signsReach);
     constexpr float wider = 1.4f; // each time
     float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
     size_t shown = 0;
@@ -67,8 +69,10 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
         const vec3 place = step.ground + axisUp;
         const float grown = clamp01(std::min(at - first, length - at) / _every),
                     size = std::min(grown, sizeBeforeEye(view, input.Start, place)) * input.LocalScale;
-        Place(shown++, place, lookRotation(step.ahead - face * dot(step.ahead, face), face),
-              size * room.freeOfIcons(room.shownAt({place - size, place + size})));
+        const Box arrow = room.shownAt({place - size, place + size});
+        float free = room.freeOfIcons(arrow);
+        for (const Box& sign : signs) free = std::min(free, besides(sign, arrow));
+        Place(shown++, place, lookRotation(step.ahead - face * dot(step.ahead, face), face), size * free);
     }
     return shown;
 }
