@@ -30,25 +30,26 @@ Painter& painter() {
     return *painter;
 }
 
-void drawSign(const View& view, const Canvas& canvas, int plane, float distance, float part) {
-    mat4 fromEye = canvas.planes()[size_t(plane)].object->matrix();
+struct Sign {
+    float distance, part; // metres; of it that is shown
+    Bounds reach;
+    const Canvas* canvas;
+    int plane;
+    Box shown; // in pixels
+};
+
+void draw(const Sign& sign, const View& view) {
+    mat4 fromEye = sign.canvas->planes()[size_t(sign.plane)].object->matrix();
     float unit = glm::length(vec3(fromEye[0]));
     fromEye[3] -= vec4(view.position, 0); // exact even far from the middle of the world
-    painter().begin(view.matrix() * fromEye, unit / view.heightAt(std::max(distance, view.near)) * view.pixels.y);
-    setDepth(!canvas.onTop(), false);
-    canvas.draw(painter(), plane, part);
+    painter().begin(view.matrix() * fromEye, unit / view.heightAt(std::max(sign.distance, view.near)) * view.pixels.y);
+    setDepth(!sign.canvas->onTop(), false);
+    sign.canvas->draw(painter(), sign.plane, sign.part);
     painter().end();
     setDepth(true, false);
 }
 
-std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
-    struct Sign {
-        float distance, part;
-        Bounds reach;
-        const Canvas* canvas;
-        int plane;
-        Box shown; // in pixels
-    };
+std::vector<Sign> signsBefore(const View& view, uint32_t layers) {
     std::vector<Sign> signs;
     Frustum seen(view);
     const SignRoom room(view, running);
@@ -64,19 +65,29 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
             signs.push_back({distance, part, reach, canvas, int(i), room.shownAt(reach)});
         }
     }
+    return signs;
+}
+
+// Leaves them in the order in which they are drawn: far ones first, and last those that lie on top.
+void hideBehindNearer(std::vector<Sign>& signs) {
     const auto isOne = [](const Sign& a, const Sign& b) {
         return a.canvas == b.canvas || hangTogether(a.reach, b.reach);
     };
-    std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
+    std::ranges::stable_sort(signs, std::greater(), &Sign::distance);
     const auto below = std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
     // Nearer ones first, as those that are hidden themselves hide nothing.
     for (auto near = below.begin(); near != signs.begin();)
         for (auto far = signs.begin(), nearer = --near; far != nearer; far++)
             if (!isOne(*far, *nearer)) far->part *= lerp(1.f, besides(far->shown, nearer->shown), nearer->part);
+}
+
+std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
+    std::vector<Sign> signs = signsBefore(view, layers);
+    hideBehindNearer(signs);
     std::vector<StandingSign> standing;
     for (const Sign& sign : signs)
         standing.push_back({sign.reach.center(), glm::length(sign.reach.size()) / 2, sign.canvas->onTop(),
-                            [&view, sign] { drawSign(view, *sign.canvas, sign.plane, sign.distance, sign.part); }});
+                            [&view, sign] { draw(sign, view); }});
     return standing;
 }
 } // namespace
