@@ -99,6 +99,12 @@ void FreeSight::turnTo(vec2 goal, vec3 wish, float dt) {
     turn += gone * std::min(swiftest * dt / std::max(way, tiny), 1.f);
 }
 
+void FreeSight::comeTo(float room, float length, float dt) {
+    const bool isNearer = room < share;
+    const float goal = share + (room - share) * part(dt, isNearer ? comingNear : goingBack);
+    share = moveTowards(share, goal, (isNearer ? fastest : fastestBack) * dt / length);
+}
+
 vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     const float length = glm::length(wish);
     if (length < tiny) return aim + wish;
@@ -120,11 +126,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
         const vec3 ahead = soon(aim, dt);
         float here = std::min(free(aim, wish, turn), there);
         if (ahead != aim) here = std::min(here, free(ahead, wish, turn));
-        const float room = std::max((here + there) / 2, least);
-        if (room < share)
-            share = std::max(share + (room - share) * part(dt, comingNear), share - fastest * dt / length);
-        else
-            share = std::min(share + (room - share) * part(dt, goingBack), share + fastestBack * dt / length);
+        comeTo(std::max((here + there) / 2, least), length, dt);
         const vec3 place = moveTowards(carried, aim + turned(wish, turn) * share, fastest * dt);
         eye = follow(aim, place, open, dt);
         const vec3 way = eye - aim; // walls may have led it elsewhere

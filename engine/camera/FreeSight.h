@@ -31,7 +31,8 @@ private:
     void judge(int heading, vec3 aim, vec3 wish);
     void choose(vec3 aim, vec3 wish, bool first);
     void turnTo(vec2 goal, vec3 wish, float dt);
-    vec3 soon(vec3 aim, float dt); // where the hero is about to be
+    void comeTo(float room, float length, float dt); // a share of the wished way, which is so long
+    vec3 soon(vec3 aim, float dt);                   // where the hero is about to be
     // The next place on the way to another one; to an open one, or after the hero, when he is out of sight.
     vec3 follow(vec3 aim, vec3 place, vec3 open, float dt);
     // Through the air alone, along the walls, as near to a place as that leads.

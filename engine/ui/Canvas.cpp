@@ -150,17 +150,20 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         spot.pose = above.pose * poseOf(object);
     influences.each<Influence>(object, [&](Influence& influence) { influence.apply(spot, clipShapes); });
     graphics.each<Graphic>(object, [&](Graphic& graphic) {
-        Box reach; // that nobody asks for on a free screen
-        if (_inWorld || spot.clip) reach = boundsOf(spot.pose, spot.box.grown(graphic.overhang()));
-        if (!spot.clip || touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) {
-            list.emplace_back(&graphic, spot);
-            Box& all = planeList[size_t(spot.plane)].reach;
-            all = united(all, reach);
-        }
+        add(graphic, spot);
         graphic.carry(spot);
     });
     for (size_t i = 0; i < object.childCount(); i++)
         if (SceneObject* child = object.child(i).get(); child && child->activeSelf()) visit(*child, spot);
+}
+
+void Canvas::add(Graphic& graphic, const Spot& spot) {
+    Box reach; // that nobody asks for on a free screen
+    if (_inWorld || spot.clip) reach = boundsOf(spot.pose, spot.box.grown(graphic.overhang()));
+    if (spot.clip && !touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) return;
+    list.emplace_back(&graphic, spot);
+    Box& all = planeList[size_t(spot.plane)].reach;
+    all = united(all, reach);
 }
 
 void Canvas::draw(Painter& painter, int plane, float alpha) const {

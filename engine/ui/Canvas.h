@@ -45,6 +45,7 @@ private:
     Ref<Canvas> around() const;
     void layOut(const Spot& above, const std::vector<ClipShape>& clips, const Ref<Canvas>& outer);
     void visit(SceneObject& object, const Spot& above);
+    void add(Graphic& graphic, const Spot& spot); // unless it is clipped away
 
     bool _inWorld = false;
     bool _onTop = false;  // in the world: nothing that stands before it hides it

@@ -85,13 +85,15 @@ std::vector<OutlineLine> edgesOnly(std::span<const OutlineLine> outline) {
     }
     return edges;
 }
-} // namespace
 
-std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 size, float reach) {
-    // Along the middle of each row of pixels: inside is where more lines went up than down, or the other way round.
-    std::vector<uint8_t> inside(size_t(size.x * size.y));
+struct Inside {
+    std::vector<uint8_t> pixels;
+    bool overlaps = false; // some of its strokes
+};
+// Along the middle of each row of pixels: where more lines went up than down, or the other way round.
+Inside insideOf(std::span<const OutlineLine> outline, ivec2 size) {
+    Inside inside{std::vector<uint8_t>(size_t(size.x * size.y))};
     std::vector<std::pair<float, int>> passed;
-    bool overlaps = false;
     for (int y = 0; y < size.y; y++) {
         passed.clear();
         crossings(outline, float(y) + 0.5f, [&](float x, int direction) { passed.emplace_back(x, direction); });
@@ -101,14 +103,19 @@ std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 
         for (int x = 0; x < size.x; x++) {
             for (; next < passed.size() && passed[next].first <= float(x) + 0.5f; next++)
                 winding += passed[next].second;
-            inside[size_t(y * size.x + x)] = winding != 0;
-            overlaps = overlaps || std::abs(winding) > 1;
+            inside.pixels[size_t(y * size.x + x)] = winding != 0;
+            inside.overlaps |= std::abs(winding) > 1;
         }
     }
-    std::vector<OutlineLine> edges;
-    if (overlaps) outline = edges = edgesOnly(outline);
+    return inside;
+}
+} // namespace
 
-    std::vector<float> distances(inside.size(), reach * reach); // squared at first
+std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 size, float reach) {
+    const Inside inside = insideOf(outline, size);
+    std::vector<OutlineLine> edges;
+    if (inside.overlaps) outline = edges = edgesOnly(outline);
+    std::vector<float> distances(inside.pixels.size(), reach * reach); // squared at first
     for (const OutlineLine& line : outline) {
         // Only the pixels that it can be the nearest line for.
         ivec2 low = glm::max(ivec2(glm::floor(glm::min(line.from, line.to) - reach)), ivec2(0));
@@ -126,6 +133,6 @@ std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 
         }
     }
     for (size_t i = 0; i < distances.size(); i++)
-        distances[i] = inside[i] ? -std::sqrt(distances[i]) : std::sqrt(distances[i]);
+        distances[i] = inside.pixels[i] ? -std::sqrt(distances[i]) : std::sqrt(distances[i]);
     return distances;
 }
