@@ -110,11 +110,13 @@ void SummitFriends::Await() {
     if (_calm > enough && std::exchange(_isAwaited, false)) Invite(_home, true);
 }
 
-// Whoever has just been there is awaited by the next one.
+// Whoever gets no further is awaited by one after the other of those who live next.
 void SummitFriends::Choose() {
+    constexpr int inTurn = 5;
     if (std::exchange(_isAwaited, false)) Invite(_home, false);
     const int home = HomeAt(_player->MaxLogicHeight());
-    _home = std::min(home == _home ? home + 1 : home, int(_homes.size()) - 1);
+    const bool hasBeenThere = _home >= home && _home + 1 < home + inTurn;
+    _home = std::min(hasBeenThere ? _home + 1 : home, int(_homes.size()) - 1);
     _hasGreeted = false;
 }
 
