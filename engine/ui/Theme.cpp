@@ -9,7 +9,7 @@ const EnumInfo& enumInfo(Face*) {
     return info;
 }
 DESCRIBE(TextLook) { FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight) }
-DESCRIBE(Icon) { FIELDS(glyph, model, metal, pieces, large) }
+DESCRIBE(Icon) { FIELDS(glyph, model, pieces, large) }
 DESCRIBE(Theme) { FIELDS(_texts, _icons) }
 
 const TextLook* Theme::text(const std::string& name) {
@@ -39,7 +39,7 @@ std::vector<StickerRecipe> Theme::stickers() {
     std::vector<StickerRecipe> recipes;
     for (auto& [name, icon] : Asset::only<Theme>()._icons) {
         if (!icon.model.empty()) continue;
-        StickerRecipe recipe{name, icon.glyph.code, icon.metal, icon.pieces};
+        StickerRecipe recipe{name, icon.glyph.code, icon.pieces};
         recipes.push_back(recipe);
         if (!icon.large) continue;
         recipe.large = true;

@@ -32,7 +32,6 @@ struct Icon {
     RECORD(Icon)
     Emoji glyph;       // the coin without one
     std::string model; // what no emoji shows is a picture of its model
-    std::optional<Color> metal;
     int pieces = 1;
     bool large = false; // also kept at double size
 };

@@ -9,8 +9,7 @@
 TEST(StickerBook, KeepsItsPicturesAndSurvivesBrokenFiles) {
     std::string folder = std::filesystem::temp_directory_path().string() + "/stickers-" + std::to_string(getpid());
     std::string file = folder + "/stickers";
-    std::vector<StickerRecipe> recipes{
-        {"coin"}, {"fox", 0x1F98A}, {"fox", 0x1F98A, {}, 1, true}, {"pile", 0x1F48E, {}, 3}};
+    std::vector<StickerRecipe> recipes{{"coin"}, {"fox", 0x1F98A}, {"fox", 0x1F98A, 1, true}, {"pile", 0x1F48E, 3}};
     auto pixels = [&] {
         StickerBook book(recipes, folder);
         const StickerPicture* fox = book.find("fox", true);

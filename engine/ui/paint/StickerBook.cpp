@@ -39,8 +39,7 @@ constexpr uint32_t magic = 0x4B495457; // raised when pictures come out differen
 
 uint64_t keyOf(const std::vector<StickerRecipe>& recipes) {
     std::string text;
-    for (const StickerRecipe& r : recipes)
-        text += format("{} {} {} {} {};", r.name, uint32_t(r.glyph), r.metal ? r.metal->text() : "", r.pieces, r.large);
+    for (const StickerRecipe& r : recipes) text += format("{} {} {} {};", r.name, uint32_t(r.glyph), r.pieces, r.large);
     return hashOf(text);
 }
 

@@ -123,19 +123,6 @@ void removeSpecks(Sheet& layer) {
         });
 }
 
-// Wood is warm, dark and brownish; the rest takes the metal's colour, light and shade kept.
-void recolor(Sheet& layer, const Color& metal) {
-    for (vec4& pixel : layer.pixels) {
-        if (pixel.w < 0.01f) continue;
-        vec3 c = vec3(pixel) / pixel.w;
-        if (c.x > c.z + 0.12f && c.x > c.y + 0.04f) continue;
-        float light = glm::dot(c, vec3(0.3f, 0.59f, 0.11f)) / 0.52f;
-        vec3 tint{metal.r, metal.g, metal.b};
-        tint = light < 1 ? tint * (0.25f + 0.75f * light) : glm::mix(tint, vec3(1), std::min(1.0f, (light - 1) * 0.9f));
-        pixel = vec4(tint * pixel.w, pixel.w);
-    }
-}
-
 float cubic(float t) { // Catmull-Rom
     t = std::abs(t);
     return t < 1 ? 1 + t * t * (1.5f * t - 2.5f) : t < 2 ? 2 + t * (-4 + t * (2.5f - 0.5f * t)) : 0;
@@ -300,7 +287,6 @@ StickerPicture pressSticker(const StickerRecipe& recipe) {
     if (face.size.x <= 0) return {};
     if (recipe.glyph) {
         removeSpecks(face);
-        if (recipe.metal) recolor(face, *recipe.metal);
         face = fitted(cropped(face), int(std::lround(glyphPart * float(side))));
         if (recipe.large) steepen(face);
     }

@@ -1,6 +1,5 @@
 // Makes stickers: a colour emoji, or the drawn coin, on a white rim with a soft shadow.
 #pragma once
-#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -9,10 +8,9 @@
 
 struct StickerRecipe {
     std::string name;
-    char32_t glyph = 0;         // 0 is the coin
-    std::optional<Color> metal; // recolours everything but brown wood
-    int pieces = 1;             // 3 or 5 lie in a pile
-    bool large = false;         // stays sharp above 170 units
+    char32_t glyph = 0; // 0 is the coin
+    int pieces = 1;     // 3 or 5 lie in a pile
+    bool large = false; // stays sharp above 170 units
 };
 
 // A square picture of which only the part that isn't clear is kept: four bytes a pixel, colours multiplied with their
