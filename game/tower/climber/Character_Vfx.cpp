@@ -17,6 +17,7 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
+    NEEDED(_feasts)
     FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _nap, _rest)
     OPERATIONS(Rung)
 }
@@ -25,6 +26,7 @@ void Character_Vfx::onCreate() {
     for (const char* impact :
          {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky", "fresh"})
         Impact::expect(impact);
+    for (const std::string& feast : _feasts) Impact::expect(feast);
     const Ref<::TessarCharacter> climber = TessarCharacter();
     if (!climber || !climber->IsPlayer()) return setEnabled(false);
     motor = climber->Motor();
@@ -98,11 +100,13 @@ void Character_Vfx::Land(bool hasJustClimbed) {
     constexpr float further = 1.2f; // times as high as ever: a few steps more are no record
     const bool isRecord = _climbed > _highest * further;
     _highest = std::max(_highest, _climbed);
-    if (speed >= hard && earned > 0)
+    if (speed >= hard && earned > 0) {
         Moment::play(isGreat    ? "great_landing"
                      : isRecord ? "landing_record"
                                 : "landing",
                      {.words = "+" + UtilsNumber::Format(earned)});
+        Play(_feasts[_landings++ % _feasts.size()], {.size = _vfxScale});
+    }
     Play(isGreat                 ? "land_sky"
          : _isEnabledGroundCrack ? "land_crack"
                                  : "land_climb",
