@@ -8,7 +8,7 @@ const EnumInfo& enumInfo(Face*) {
     static const EnumInfo info("Face", "Display, Text");
     return info;
 }
-DESCRIBE(TextLook) { FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight) }
+DESCRIBE(TextLook) { FIELDS(face, size, color, outline, drop, outlineColor, spacing) }
 DESCRIBE(Icon) { FIELDS(glyph, model, pieces, large) }
 DESCRIBE(Theme) { FIELDS(_texts, _icons) }
 

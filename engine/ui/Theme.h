@@ -17,7 +17,6 @@ struct TextLook {
     float outline = 0, drop = 0;       // parts of the size
     std::optional<Color> outlineColor; // that of the shape below it when not given
     float spacing = 0;
-    float lineHeight = 1;
 };
 
 struct Emoji { // by its code point in hexadecimal digits: 1F48E

@@ -4,8 +4,8 @@
 #include "engine/ui/paint/Slab.h"
 
 DESCRIBE(Shape) {
-    FIELDS(_candy, _disabledCandy, _deep, _top, _bottom, _lipColor, _gradientEnd, _corners, _rim, _rimColor, _lip,
-           _gloss, _shadow, _shadowColor, _step, _stepColor, _glow, _fill, _amount, _turn, _pressed)
+    FIELDS(_candy, _disabledCandy, _deep, _top, _bottom, _gradientEnd, _corners, _rim, _rimColor, _lip, _gloss, _shadow,
+           _shadowColor, _step, _stepColor, _glow, _fill, _amount, _turn, _pressed)
     OPERATIONS(candyName, fillAmount)
 }
 
@@ -47,7 +47,7 @@ void Shape::draw(Painter& painter, const Spot& spot) {
         painter.shape(spot.box, style);
     } else {
         Slab slab{top, bottom, _gradientEnd, _corners, _rim, _rimColor, _lip};
-        slab.lipColor = _lipColor.value_or(candy ? candy->lip : bottom);
+        slab.lipColor = candy ? candy->lip : bottom;
         slab.gloss = _gloss.x;
         slab.glossEnd = _gloss.y;
         slab.soft = {_shadowColor, _shadow.x, _shadow.y};

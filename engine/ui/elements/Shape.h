@@ -25,7 +25,7 @@ private:
     CandyName _candy;         // fills in the colours that are not given
     CandyName _disabledCandy; // instead of it while its button is disabled
     bool _deep = false;       // its darker half: from base to lip
-    std::optional<Color> _top, _bottom, _lipColor;
+    std::optional<Color> _top, _bottom;
     float _gradientEnd = 1; // the part of the face after which `bottom` holds
     vec4 _corners{0};       // from the top left, clockwise
     float _rim = 0;         // inside the edge

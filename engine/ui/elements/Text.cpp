@@ -55,7 +55,6 @@ TextStyle Text::style(const Candy* candy) const {
     const TextLook& look = found ? *found : plain;
     TextStyle style{look.face, _size.value_or(look.size), color()};
     style.spacing = look.spacing;
-    style.lineHeight = look.lineHeight;
     style.fixedDigits = _counting;
     // Texts on candy wear its outline, and its own colour where white would be lost.
     if (candy && look.outline > 0 && !look.outlineColor) {

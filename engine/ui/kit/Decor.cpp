@@ -12,7 +12,7 @@ DESCRIBE(Dots) {
 DESCRIBE(Rays) { FIELDS(_count, _width, _length) }
 DESCRIBE(Cord) { FIELDS(_bows, _sag) }
 DESCRIBE(StringLights) { FIELDS(_bulbs, _candies) }
-DESCRIBE(ToyLetters) { FIELDS(_text, _size, _closer, _candies, _tilts, _outer, _inner) }
+DESCRIBE(ToyLetters) { FIELDS(_text, _size, _candies, _tilts, _outer, _inner) }
 
 void Awning::draw(Painter& painter, const Spot& spot) {
     if (!spot.candy) return;
@@ -99,8 +99,9 @@ void ToyLetters::draw(Painter& painter, const Spot& spot) {
 // One layer of the whole word, so that no letter's outline covers its neighbour.
 void ToyLetters::pass(Painter& painter, const Spot& spot, float outline, float drop, const Color* color) {
     TextStyle style{Face::Display, _size};
-    style.spacing = -_closer * _size;
+    constexpr float closer = 0.013f; // than usual, as a part of the size
     constexpr float plenty = 1e5f;
+    style.spacing = -closer * _size;
     TextLayout word = layoutText(_text, style, Box::around(spot.box.center(), vec2(plenty)));
     for (size_t i = 0; i < word.letters.size(); i++) {
         TextLayout one = word;

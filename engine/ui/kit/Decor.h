@@ -83,7 +83,6 @@ private:
 
     std::string _text;
     float _size = 236;
-    float _closer = 0.013f; // how much nearer than usual they stand, as a part of the size
     std::vector<CandyName> _candies;
     std::vector<vec2> _tilts; // for each letter: degrees, and how much lower at a size of 180
     Color _outer, _inner;     // the two outlines

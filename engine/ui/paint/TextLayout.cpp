@@ -83,7 +83,7 @@ TextLayout layoutText(std::string_view text, const TextStyle& style, const Box& 
     auto fit = [&](float wanted) {
         size = wanted;
         lines = breakLines(text, style, size, wrap ? room.x : INFINITY, layout.letters);
-        lineStep = Fonts::lineHeight(style.face) * style.lineHeight * size;
+        lineStep = Fonts::lineHeight(style.face) * size;
         // The letters themselves reach less far than their lines: one line may be taller than its box.
         vec2 needed{0.01f, lineStep * float(lines.size() - 1) + size * 0.75f};
         for (const Line& line : lines) needed.x = std::max(needed.x, line.width);

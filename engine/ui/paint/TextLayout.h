@@ -11,9 +11,8 @@ struct TextStyle {
     Color color = Color::hex(0x35206B);
     float outline = 0; // grows outward; the letter keeps its width
     Color outlineColor = Color::hex(0x35206B);
-    float drop = 0;    // the outlined letters once more, this much lower
-    float spacing = 0; // added between letters
-    float lineHeight = 1;
+    float drop = 0;           // the outlined letters once more, this much lower
+    float spacing = 0;        // added between letters
     bool fixedDigits = false; // every digit gets an equal cell, so that counting numbers stand still
 };
 
