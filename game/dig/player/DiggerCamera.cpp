@@ -174,12 +174,10 @@ void DiggerCamera::lookToBlast() {
     _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
     const float shot = nearsHall() ? both : _wonders > 0 ? layer : isAlone ? alone : 1;
     // Nearer and nearer, until the bang throws it back; but not past a bomb that has rolled into the hole next to his.
-    constexpr float nearer = 0.9f, beside = 4, farther = 1.35f; // metres from him; factors
-    const float waits =
-        blast ? glm::clamp(glm::distance(vec2(blast->x, blast->z), vec2(_digger->position().x, _digger->position().z)) /
-                               beside,
-                           nearer, farther)
-              : 1;
+    constexpr float nearer = 0.9f, farther = 1.35f; // factors
+    constexpr float beside = 4;                     // metres from him, for a plain bomb
+    const vec3 toBomb = blast ? (*blast - _digger->position()) * vec3(1, 0, 1) : vec3(0);
+    const float waits = blast ? glm::clamp(glm::length(toBomb) / (beside * size), nearer, farther) : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away =
         damp(_away, (0.55f + 0.45f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
