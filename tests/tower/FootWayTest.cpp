@@ -18,6 +18,7 @@ TEST(FootWayTest, LeadsFromEachPlace) {
         {"the nearest stall, along the wall", {-6.7f, -1000, -7}, ladder, FromStall, 45, 60},
         {"the nearest egg, along the wall", {6.7f, -1000, -7.5f}, ladder, FromStall, -60, -45},
         {"the next stall, past the nearest one", {-10.7f, -1000, -9.5f}, ladder, FromStall, 69, 71},
+        {"a stall, to an egg", {-11.7f, -1000, -8.5f}, egg, FromStall, 85, 95},
         {"the wall beside the ladder", {3, -1000, -5.5f}, ladder, FromStall, -46, -44},
         {"beside the tower", {-7, -1000, 0}, ladder, Beside, 140, 155},
         {"behind the tower", {2, -1000, 9}, ladder, Behind, 89, 91},

@@ -24,5 +24,6 @@ FootWay FootWay::To(vec3 goal, vec3 here, bool isLadder) {
     const float ahead = yawOf(goal - here);
     if (isLadder && std::abs(ahead) > wide) return {View::FromStall, alongWall(here, ahead)};
     const bool isAside = !isLadder && std::abs(shortestAngle(yawOf(-here), ahead)) > wide;
-    return {isAside ? View::ToStall : View::Yard, ahead};
+    if (isAside) return {View::ToStall, ahead};
+    return {isOnRoof || isLadder || std::abs(ahead) <= wide ? View::Yard : View::FromStall, ahead};
 }

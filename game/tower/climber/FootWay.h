@@ -5,7 +5,7 @@ struct FootWay {
     enum class View {
         Yard,      // straight to his goal
         ToStall,   // over the flower beds that lie before it
-        FromStall, // back to the ladder, past what stands beside it
+        FromStall, // back to the ladder or on to another one, past what stands beside it
         Beside,    // the tower: first to its front
         Behind,    // it: first to its next corner
     };
