@@ -88,7 +88,9 @@ Found readOnce(const std::string& path, std::string& content) {
     if (!file) return errno == ENOENT ? Found::No : Found::OutOfReach;
     struct stat info;
     if (fstat(file.number, &info) != 0) return Found::OutOfReach;
-    content.resize(size_t(info.st_size));
+    // Damaged disks show folders in place of files, and files of any size. Read as empty, they are set aside.
+    constexpr off_t largest = 256 << 20;
+    content.resize(S_ISREG(info.st_mode) && info.st_size < largest ? size_t(info.st_size) : 0);
     for (size_t done = 0; done < content.size();) {
         ssize_t count = ::read(file.number, &content[done], content.size() - done);
         if (count < 0 && errno == EINTR) continue;
@@ -114,9 +116,8 @@ Found readWhole(const std::string& path, std::string& content) {
 Files::Files(std::string folder) : path(std::move(folder)) {}
 
 bool Files::exists(std::string_view name) const {
-    struct stat info;
     if (waiting.contains(name) || onTheirWay.contains(name)) return true;
-    return goodName(name) && (stat(in(name).c_str(), &info) == 0 ? S_ISREG(info.st_mode) : errno != ENOENT);
+    return goodName(name) && (access(in(name).c_str(), F_OK) == 0 || errno != ENOENT);
 }
 
 std::optional<std::string> Files::read(std::string_view name) {

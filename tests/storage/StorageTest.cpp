@@ -238,6 +238,21 @@ TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
     }
 }
 
+TEST_F(StorageTest, WhatADamagedDiskMakesOfAFileIsSetAside) {
+    std::filesystem::create_directories(files.folder() + "/wallet/deep");
+    std::ofstream(files.folder() + "/preferences").put('x');
+    std::filesystem::resize_file(files.folder() + "/preferences", 1ull << 42); // bytes: more than there is memory
+    EXPECT_TRUE(files.exists("wallet"));
+    EXPECT_EQ(files.read("wallet"), "");
+    EXPECT_TRUE(files.setAside("wallet"));
+    Preferences fresh(files);
+    fresh.setText("client", "3f2a");
+    fresh.flush();
+    EXPECT_TRUE(files.replaceTogether({{"wallet", "100"}, {"shop", "open"}}));
+    EXPECT_EQ(nextStart.read("wallet"), "100");
+    EXPECT_EQ(Preferences(nextStart).getText("client"), "3f2a");
+}
+
 TEST_F(StorageTest, ThePlayersFolderIsNamedOrTheSystems) {
     const char* before = std::getenv("XDG_DATA_HOME");
     std::string kept = before ? before : "";
