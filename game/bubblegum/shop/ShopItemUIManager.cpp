@@ -122,14 +122,10 @@ Task<> ShopItemUIManager::AutoSelectAndScroll() {
     if (!player || (!showsGums && !bubbleStorageContainer->active())) co_return;
     const Ref<Items::ItemSO> inUse = showsGums ? Ref<Items::ItemSO>(player->CurrentChewingGum())
                                                : Ref<Items::ItemSO>(player->CurrentBubbleStorage());
-    const List& list = showsGums ? _chewingGums : _bubbleStorages;
-    const Line* line = list.lines.find(inUse);
+    const Line* line = (showsGums ? _chewingGums : _bubbleStorages).lines.find(inUse);
     if (!line) co_return;
     showsGums ? OnChewingGumPreviewRequested(player->CurrentChewingGum())
               : OnBubbleStoragePreviewRequested(player->CurrentBubbleStorage());
-    // With a hand in the list, that is what he has to see.
-    if (const Line* next = list.lines.find(showsGums ? Ref<Items::ItemSO>(NextSteps::Gum()) : NextSteps::Storage()))
-        line = next;
     Ref<SceneObject> container = showsGums ? chewingGumContainer : bubbleStorageContainer;
     Jorrin::JorrinFramework::ExtensionMethods::ScrollTo(*container->getAbove<ScrollView>(), line->button->get<Rect>());
 }

@@ -12,7 +12,7 @@ class ShopItemPreview;
 class ShopItemUIManager : public Jorrin::JorrinFramework::Singleton<ShopItemUIManager> {
     COMPONENT(ShopItemUIManager, Singleton)
 public:
-    void TriggerAutoSelectAndScroll() { AutoSelectAndScroll().forget(); } // to what is in use, or is next to buy
+    void TriggerAutoSelectAndScroll() { AutoSelectAndScroll().forget(); } // to what is in use, of the list that is open
     void ShowWhatToBuy() { OpenTabToBuyFrom().forget(); } // more room comes first: it leads to the next island
     void UpdateAllButtonStates();
     void UpdateShopTitle();

@@ -36,6 +36,8 @@ void PickaxeStatsController::onDisable() { StaticBus<EventPickaxeUpdated>::Unsub
 void PickaxeStatsController::UpdateCurrentPickaxe() { Take(PickaxeFactory::GetCurrent()); }
 void PickaxeStatsController::Take(const Ref<PickaxeConfig>& pickaxe) {
     if (!pickaxe) return;
+    isNew |= taken && taken != pickaxe;
+    taken = pickaxe;
     powerMultiplier = pickaxe->PowerMultiplier;
     speedMultiplier = pickaxe->SpeedMultiplier;
     coinMultiplier = pickaxe->CoinMultiplierConverted();

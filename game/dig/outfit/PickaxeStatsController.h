@@ -27,7 +27,7 @@ private:
     void onDisable() override;
     void ValidateReferences();
     void CaptureBaseValues();
-    void OnPickaxeUpdated(EventPickaxeUpdated& event) { Take(event.Config), isNew = true; }
+    void OnPickaxeUpdated(EventPickaxeUpdated& event) { Take(event.Config); }
     void Take(const Ref<PickaxeConfig>& pickaxe);
     void ApplyStats();
     void ShowStroke(vec3 place);
@@ -41,7 +41,8 @@ private:
     float powerMultiplier = 1, speedMultiplier = 1; // of the pickaxe
     double coinMultiplier = 1;
     std::string stroke; // its own impact
-    bool isNew = false; // no stroke yet since he took it up
+    Ref<PickaxeConfig> taken;
+    bool isNew = false; // he has changed to it, and not struck yet
 };
 
 } // namespace DiggerMode::Pickaxe
