@@ -188,7 +188,7 @@ struct Event_ZTL_Character_Somersault {}; // the player has asked for it
 struct Event_ZTL_Character_PrepareLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_FlyLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_Respawn : ZTL_CharacterNews {};
-struct Event_ZTL_Rocket_Row { // the player has picked up many without a pause
+struct Event_ZTL_Rocket_Row { // the player has picked up many without a pause, or is about to hear of them
     vec3 Place{0};
     float Size = 1; // the more, the larger
 };

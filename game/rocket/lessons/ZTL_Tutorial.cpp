@@ -71,7 +71,7 @@ void ZTL_Tutorial::Focus(int lesson) {
     if (!counter) return;
     // Coins are still flying to another one, or he is still cheering where he has landed.
     if (!counter->object().active() || ZTL_Static::Player->Character()->State() != ZTL_Character_State::Default)
-        return Explain(lesson, 1.2f);
+        return Explain(lesson, 0.6f);
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = counter,

@@ -17,16 +17,14 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
-    NEEDED(_feasts)
     FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _nap, _rest)
     OPERATIONS(Rung)
 }
 
 void Character_Vfx::onCreate() {
-    for (const char* impact :
-         {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky", "fresh"})
+    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky",
+                               "land_feast", "fresh"})
         Impact::expect(impact);
-    for (const std::string& feast : _feasts) Impact::expect(feast);
     const Ref<::TessarCharacter> climber = TessarCharacter();
     if (!climber || !climber->IsPlayer()) return setEnabled(false);
     motor = climber->Motor();
@@ -105,7 +103,7 @@ void Character_Vfx::Land(bool hasJustClimbed) {
                      : isRecord ? "landing_record"
                                 : "landing",
                      {.words = "+" + UtilsNumber::Format(earned)});
-        Play(_feasts[_landings++ % _feasts.size()], {.size = _vfxScale});
+        Play("land_feast", {.size = _vfxScale});
     }
     Play(isGreat                 ? "land_sky"
          : _isEnabledGroundCrack ? "land_crack"

@@ -20,7 +20,6 @@ class Character_Vfx : public TessarCharacter_Component {
     Ref<SceneObject> _sweat;                // drops, as long as he is slow
     Ref<SceneObject> _nap;                  // over him now and then, and as long as he rests
     Ref<Shape> _rest;                       // fills up while he hangs still, until he is fresh
-    std::vector<std::string> _feasts;       // impacts for who has climbed and landed, in turn
 
     Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> motor;
     Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;
@@ -30,6 +29,5 @@ class Character_Vfx : public TessarCharacter_Component {
     // By the height where the last climb ended.
     float _landingVolumn = 0.2f, _vfxScale = 1; // up to 1 and 3
     bool _isEnabledGroundCrack = false;
-    size_t _landings = 0;
     float _climbed = 0, _highest = 0; // displayed metres: now, and in any climb of this visit
 };
