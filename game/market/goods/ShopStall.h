@@ -18,7 +18,7 @@ public:
     void OnPlayerEnter();
     void OnPlayerExit();
     // Who follows arrows to somewhere else may only brush a place. He means it when he stops, or is still there a
-    // moment later. Whoever closes another window there means it when he takes a step.
+    // moment later. Whoever has only closed another window means it when he takes a step.
     static Task<> Arrival(Ref<SceneObject> player, Ref<SceneObject> place);
 
 protected:

@@ -146,6 +146,21 @@ TEST_F(GoodsTest, AStallOpensOverNoOtherWindow) {
     }
 }
 
+TEST_F(GoodsTest, WhoOnlyClosedAWindowIsAskedElsewhereWhenHeTakesAStep) {
+    const Ref<SceneObject> player = World::instantiate(Template::fromText("player", "tag: Player"));
+    const Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall"), hats = stall<ShopStall>("HatShopStall");
+    hats->OnPlayerEnter();
+    run(1);
+    hats->OnPlayerExit();
+    run(0.5);
+    spades->OnPlayerEnter(); // its reach grows as soon as arrows lead there
+    run(1);
+    EXPECT_EQ(PopupManager::Count(), 0);
+    player->setPosition({0.5f, 0, 0});
+    run(0.5);
+    EXPECT_EQ(PopupManager::Count(), 1);
+}
+
 TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedWhenHeStopsOrStays) {
     const Ref<SceneObject> way = World::instantiate(Template::fromText("way", R"(
         /Player: { tag: Player }, /Elsewhere: { position: [90, 0, 0] }
