@@ -23,6 +23,7 @@ protected:
 
 private:
     void onCreate() override;
+    void onFirstFrame() override { ForceUpdateValue(_currentValue); } // nobody has seen it count so far
     void onDestroy() override { _tween.kill(); }
     void Show(double value);
 
