@@ -1,7 +1,9 @@
 #include "game/market/pets/CirclingPet.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/market/pets/PetPlaces.h"
@@ -18,6 +20,16 @@ vec3 CirclingPet::middle(const SceneObject& place) const {
     const vec3 here = Owner()->object().position(), away = normalized((here - eye->view().position) * vec3(1, 0, 1));
     return here + away * (_orbitRadius * room() + between);
 }
+// Nobody stands in a plinth or behind a stall: he stops before it, as the eye sees it.
+static vec3 beforeThings(vec3 goal) {
+    constexpr float room = 0.95f, way = 2.5f; // metres
+    const Ref<Camera> eye = Camera::main();
+    if (!eye) return goal;
+    const vec3 nearer = normalized((eye->view().position - goal) * vec3(1, 0, 1));
+    const vec3 from = goal + nearer * way + axisUp * (room + 0.1f);
+    const CastHit thing = Physics::castSphere(from, room, -nearer, way, Layers::mask({"Default"}));
+    return thing && thing.distance > 0 ? goal + nearer * (way - thing.distance) : goal;
+}
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const vec3 goal = Wish(place);
     return Owner()->IsPlayer() ? goal + outOfPlayersRoom(goal, false) : goal; // nor do they ever hide him
@@ -26,7 +38,7 @@ vec3 CirclingPet::Wish(const SceneObject& place) {
     const float height = place.position().y;
     const float rise = height - std::exchange(_lastTargetHeight, height);
     _circles = IsHigh(place);
-    if (!_circles) return PetFollower::Goal(place);
+    if (!_circles) return Owner()->IsPlayer() ? beforeThings(PetFollower::Goal(place)) : PetFollower::Goal(place);
     _middle = middle(place);
     if (rise > 0.001f) {
         _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
