@@ -4,7 +4,7 @@
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
-#include "engine/tween/TweenSteps.h"
+#include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/audio/AudioScript.h"
@@ -20,7 +20,7 @@
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
-    NEEDED(_stand, _backdrop, _glow, _behind, _card)
+    NEEDED(_stand, _backdrop, _glow, _veil, _behind, _card)
     FIELDS(_eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance, _petOffset, _petScaleFrom, _petScale, _petTurns,
            _petJumpDuration, _vfxOffset, _vfxScale)
 }
@@ -117,6 +117,7 @@ void HatchStage::CreateVFX(const PetKind& pet) {
     const RarityConfig look = FactoryRarity::Get(pet.RarityType);
     _backdrop->setColors(look.Top, look.Bottom);
     _glow->setColor(look.Glow);
+    _veil->setColor(look.Top.withAlpha(0));
     _behind->setActive(true);
     if (!look.VfxGlow) return;
     _vfx = World::instantiate(look.VfxGlow, _behind);
@@ -158,6 +159,15 @@ void HatchStage::DropPet() {
     };
     _flight = leap(pet);
     for (const Ref<SceneObject>& guest : _guests.All()) leap(guest);
+    Veil();
+}
+void HatchStage::Veil() {
+    constexpr float closes = 0.1f, opens = 0.3f; // seconds
+    sequence()
+        .interval(std::max(0.f, Eggs().Times().GachaCloseDuration() - closes))
+        .append(fadeTo(_veil, 1, closes))
+        .append(fadeTo(_veil, 0, opens))
+        .endWith(this);
 }
 // It is there again before the interface: nobody waits before an empty stage.
 void HatchStage::ShowWorld() {

@@ -73,10 +73,12 @@ private:
     void ShowPet();
     void DropPet();
     void ShowWorld();
+    void Veil();
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
     Ref<Shape> _backdrop, _glow;
+    Ref<Shape> _veil;      // over all, in the same colour, as the pet goes and the world comes back
     Ref<SceneObject> _vfx; // what else shines there for its rarity
     Ref<HatchCard> _card;
     float _petDistance = 4;        // where the pet lands

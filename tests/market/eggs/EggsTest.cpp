@@ -145,6 +145,7 @@ TEST_F(EggsTest, WhatFailsIsGivenBack) {
 
 TEST_F(EggsTest, NothingComesLateToAStageThatWasLeft) {
     wallet(CurrencyType::Coin).setValue(9000);
+    const size_t empty = stage->childCount();
     for (bool isFast : {true, false})
         for (double stay : {0.0, 0.2, 2.0}) {
             Assets::setDelay("templates/toys/pet_bunny", 0.5);
@@ -156,7 +157,7 @@ TEST_F(EggsTest, NothingComesLateToAStageThatWasLeft) {
             EXPECT_TRUE(isWorldSeen());
             run(6);
             EXPECT_FALSE(stage->find("Show")->active());
-            EXPECT_EQ(stage->childCount(), 1u);
+            EXPECT_EQ(stage->childCount(), empty);
         }
     Assets::setDelay("templates/toys/pet_bunny", 0);
     hatch(eggs, Gacha_Mode::Hatch);
