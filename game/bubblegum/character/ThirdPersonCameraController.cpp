@@ -127,13 +127,11 @@ static float besideBalloon(float distance) {
     return seen + glm::degrees(std::asin(nearer));
 }
 
-void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon, bool barely) {
+void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
     const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
-    constexpr float aside = 26; // degrees, where it is in the picture, too
-    const float most = barely ? aside : 0, off = shortestAngle(_freeLook->horizontal(), heading);
-    const float turn = off - std::clamp(off, -most, most);
+    const float turn = shortestAngle(_freeLook->horizontal(), heading);
     _round.shown = -_side.shown - (character->IsResting() ? _freeLook->turnInSight(turn) : turn);
 }
 

@@ -31,9 +31,8 @@ public:
     void Stay() { _round.shown = 0; } // where it has got to is ahead from now on
     // From now on this is ahead: beside him in the picture, on the right, or beside the balloon that he rests with.
     // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
-    // It may turn barely so far that he sees it: for who has a machine beside him. Nor does it go where something would
-    // hide him as he rests.
-    void LookOnTo(const SceneObject& goal, bool hasBalloon, bool barely = false);
+    // Nor does it go where something would hide him as he rests.
+    void LookOnTo(const SceneObject& goal, bool hasBalloon);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }

@@ -58,7 +58,7 @@ bool FillingEye::IsBehindBalloon() const {
 // Beside his balloon as long as he stands, and straight ahead as soon as he runs.
 void FillingEye::ShowWay(const Ref<SceneObject>& goal) {
     const Ref<SceneObject> shown = std::exchange(_way, _watches ? goal : nullptr);
-    if (goal && _way != shown) _eye->LookOnTo(*goal, _watches, Selling::BubbleSellingGameLogic::IsPlayerAtAny());
+    if (goal && _way != shown) _eye->LookOnTo(*goal, _watches);
 }
 
 FillingEye::Sight FillingEye::At(float percent) const {

@@ -38,11 +38,13 @@ void OnwardEye::onFrame() {
     }
     const bool rests = hero->IsResting();
     if (!rests) _restsSince = gameClock.time;
+    if (IsCalledAnew() && rests && _isDone && _full == 0) _restsSince = -INFINITY;
     if (_eye->IsTurned()) _looksUntil = 0, _restsSince = INFINITY; // a finger has the last word
     ComeRound();
     if (!rests && std::exchange(_isLooking, false)) GoAlong();
     if (_isLooking && _full == 0) hero->ShowWholeFace();
-    if (!rests || gameClock.time < _looksFrom || gameClock.time >= std::exchange(_looksUntil, 0)) return;
+    if (!rests || gameClock.time < _looksFrom || !Tutorial_Arrow_Manager::HasRested()) return;
+    if (gameClock.time >= std::exchange(_looksUntil, 0)) return;
     if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
 }
 
@@ -69,7 +71,12 @@ void OnwardEye::GoAlong() {
     if (next && hero->IsRunning()) _eye->LookOnTo(*next, false);
 }
 
-// Once in each rest, as it takes a while.
+bool OnwardEye::IsCalledAnew() {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    return std::exchange(_goal, goal) != goal && goal;
+}
+
+// Once in each rest and for each place that he is led to, as it takes a while.
 void OnwardEye::ComeRound() {
     constexpr double patience = 0.8; // seconds
     if (gameClock.time < _restsSince + patience || !LooksAway()) return;
@@ -79,7 +86,7 @@ void OnwardEye::ComeRound() {
 }
 
 void OnwardEye::LookOnTo(const SceneObject& next) {
-    _eye->LookOnTo(next, _full > 0, _isDone); // what he is done with still stands beside him
+    _eye->LookOnTo(next, _full > 0);
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
 }

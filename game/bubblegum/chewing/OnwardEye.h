@@ -20,6 +20,7 @@ private:
     void LookDown();
     void LookHome();
     void GoAlong();
+    bool IsCalledAnew();
     void ComeRound();
     bool LooksAway() const;
     bool IsBehindBalloon(vec3 place) const;
@@ -40,6 +41,7 @@ private:
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     float _full = 0;                        // part of his storage, a frame ago
     bool _isThrown = false, _falls = false; // a frame ago
+    Ref<SceneObject> _goal;                 // of the arrows, a frame ago
     Ref<SceneObject> _seenFromAir;          // where arrows led him on the way down
     bool _isLooking = false;                // by one of these sights
     size_t _looks = 0;                      // so far
