@@ -162,12 +162,15 @@ void HatchStage::DropPet() {
     Veil();
 }
 void HatchStage::Veil() {
-    constexpr float closes = 0.1f, opens = 0.3f; // seconds
-    sequence()
-        .interval(std::max(0.f, Eggs().Times().GachaCloseDuration() - closes))
-        .append(fadeTo(_veil, 1, closes))
-        .append(fadeTo(_veil, 0, opens))
-        .endWith(this);
+    constexpr float closes = 0.1f; // seconds
+    const float waits = std::max(0.f, Eggs().Times().GachaCloseDuration() - closes);
+    _veiling = sequence().interval(waits).append(fadeTo(_veil, 1, closes)).endWith(this);
+}
+// Also for who has left early, before it was closed.
+void HatchStage::Unveil() {
+    constexpr float opens = 0.3f; // seconds
+    _veiling.kill();
+    _veiling = tween(fadeTo(_veil, 0, opens)).endWith(this);
 }
 // It is there again before the interface: nobody waits before an empty stage.
 void HatchStage::ShowWorld() {
@@ -233,6 +236,7 @@ void HatchStage::Restore() {
 
 void HatchStage::Clean() {
     _flight.kill();
+    Unveil();
     HatchCamera::StepBack();
     Assets::release(std::exchange(_pet, {}));
     _guests.Leave();

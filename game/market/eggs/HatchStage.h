@@ -74,6 +74,7 @@ private:
     void DropPet();
     void ShowWorld();
     void Veil();
+    void Unveil();
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
@@ -90,6 +91,6 @@ private:
     EggGuests _guests;
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
-    Tween _flight;
+    Tween _flight, _veiling;
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };
