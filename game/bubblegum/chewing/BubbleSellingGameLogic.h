@@ -9,6 +9,7 @@ class BubbleSellingGameLogic : public Component, public TriggerListener {
     COMPONENT(BubbleSellingGameLogic, Component)
 public:
     static bool IsPlayerAtAny() { return _visited && _visited->_isPlayerInSellingArea; }
+    static bool WasPlayerAtAny() { return bool(_visited); }                             // since he came to the islands
     static int CoinsPerBubble() { return _visited ? _visited->coinsPerBubble : 1; }     // where he has sold last
     Ref<SceneObject> Goal() const { return goal ? goal : Ref<SceneObject>(&object()); } // for arrows that lead here
 

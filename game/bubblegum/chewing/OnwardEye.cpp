@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/OnwardEye.h"
 
 #include "engine/base/Clock.h"
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -139,6 +140,8 @@ Ref<SceneObject> OnwardEye::Next() const {
 }
 
 bool OnwardEye::LeadsOn() const {
+    const bool isPopped = Selling::BubbleSellingGameLogic::IsPlayerAtAny(); // he sees what it was for
+    if (_full == 0 && !_isThrown && !isPopped) return false;
     const ptrdiff_t here = ptrdiff_t(WayHere()),
                     highest = std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin();
     return highest > here || here + 1 == std::ssize(ways);

@@ -1,6 +1,7 @@
 // After each great moment the eye comes to rest on what comes next: for who is thrown up, the island after the next
 // one; for who has landed, popped his bubbles, left a stand or looks away from his island, the place that he is led
-// to, or else the way up. Whoever can't carry enough for that one yet sees the gum machine instead.
+// to, or else the way up. Whoever can't carry enough for that one yet, or carries nothing, sees the gum machine
+// instead.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 #include "game/bubblegum/items/ItemSO.h"

@@ -1,6 +1,7 @@
 #include "game/bubblegum/islands/WayUp.h"
 
 #include "engine/scene/World.h"
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/islands/IslandDataManager.h"
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
@@ -21,7 +22,8 @@ bool WayUp::IsDue() {
     constexpr float beside = 6; // metres: he flies from here
     if (way.y > 5 && glm::length(vec2(way.x, way.z)) < beside) _flownWith = player->MaxBubbleStorage();
     if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
-    const bool isNewcomer = player->BubblesPerChew() == 1; // who has bought no gum learns first what popping brings
+    // Who has bought no gum learns first what popping brings.
+    const bool isNewcomer = player->BubblesPerChew() == 1 && !Selling::BubbleSellingGameLogic::WasPlayerAtAny();
     if (!player->IsStorageFull() || isNewcomer) return false;
     const Ref<ItemSO> island = NextSteps::IslandInReach();
     return (island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID())) ||
