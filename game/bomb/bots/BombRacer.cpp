@@ -15,11 +15,10 @@ DESCRIBE(BombRacer) { NEEDED(_body, _depth) }
 void BombRacer::onCreate() { bodyPlace = _body->localPosition(); }
 void BombRacer::onFirstFrame() { player = World::findByTag("Player"); }
 
-void BombRacer::Appear(vec3 soles, quat rotation) {
+void BombRacer::Appear(vec3 soles, quat rotation, float part) {
     const bool wasThere = std::exchange(isSeen, true);
     seenAt = soles;
-    _body->setPose(soles, rotation);
-    _body->setLocalScale(vec3(size));
+    Show(*_body, soles, rotation, part);
     if (!wasThere) BringPets(*_body);
 }
 void BombRacer::Disappear() {

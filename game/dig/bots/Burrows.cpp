@@ -2,10 +2,12 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "game/dig/buried/FindsOnCut.h"
+#include "game/hub/moments/Moment.h"
 #include "game/market/pets/PetPlaces.h"
 
 namespace DiggerMode::NPC {
@@ -26,6 +28,13 @@ static bool isInPicture(vec3 place, vec2 edges) {
     return across > edges.x && across < 1 - edges.y;
 }
 
+// The cut turns with the eye: pets that only followed him would stay behind in the earth.
+void IBurrower::Show(SceneObject& body, vec3 soles, quat rotation, float part) {
+    const vec3 way = soles - body.position();
+    if (const Ref<PetPlaces> pets = body.get<PetPlaces>()) pets->Carry(way * vec3(1, 0, 1));
+    body.setPose(soles, rotation);
+    body.setLocalScale(vec3(size * part));
+}
 void IBurrower::BringPets(const SceneObject& body) {
     if (const Ref<PetPlaces> pets = body.get<PetPlaces>()) pets->Gather();
 }
@@ -57,8 +66,14 @@ void Burrows::onAfterFrame() {
     if (!player || !earth || !earth->isWide()) return FillAll();
     for (Burrow& burrow : burrows) {
         if (!burrow.who && gameClock.time >= burrow.freeAt) Begin(*earth, burrow);
-        if (!burrow.who || GoOn(*earth, burrow)) continue;
-        constexpr float pause = 4; // seconds
+        if (!burrow.who) continue;
+        constexpr float opens = 0.25f, pause = 4; // seconds
+        burrow.closes = burrow.closes || !GoOn(*earth, burrow);
+        burrow.open = moveTowards(burrow.open, burrow.closes ? 0 : 1, gameClock.deltaTime / opens);
+        if (!burrow.closes || burrow.open > 0) {
+            Show(*earth, burrow);
+            continue;
+        }
         Fill(burrow);
         burrow.freeAt = gameClock.time + pause;
     }
@@ -90,26 +105,33 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
         if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
         burrow.who = burrow.last = one;
         burrow.place = {*along, height};
+        burrow.open = 0;
+        burrow.closes = false;
         return;
     }
 }
 
 // He keeps beside the hole as he digs on, and gives way where it grows.
-bool Burrows::GoOn(EarthCut& earth, Burrow& burrow) const {
-    constexpr float givesWay = 4, before = 0.2f; // metres a second; metres
+bool Burrows::GoOn(const EarthCut& earth, Burrow& burrow) const {
+    constexpr float givesWay = 4; // metres a second
     const float height = HeightOf(*burrow.who);
     const std::optional<float> along = RoomAt(earth, burrow.side, height);
     if (!along || std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
     const bool isOpen = (*along - burrow.place.x) * burrow.side > 0;
     const float dug = std::abs(height - burrow.place.y);
     burrow.place = {moveTowards(burrow.place.x, *along, isOpen ? givesWay * gameClock.deltaTime : dug), height};
-    const vec3 soles = earth.placeOf(burrow.place);
-    if (!isInPicture(soles, halved)) return false;
-    earth.burrow(soles + axisUp * middle);
-    burrow.who->Appear(soles + earth.toEye() * before, lookRotation(earth.toEye()));
+    // In great moments nothing stands along the edges, and the eye soon comes back.
+    return Moment::isOn() || isInPicture(earth.placeOf(burrow.place), halved);
+}
+
+void Burrows::Show(EarthCut& earth, const Burrow& burrow) const {
+    constexpr float before = 0.2f, least = 0.05f; // metres; part
+    const float part = std::max(least, ease(Ease::OutBack, burrow.open));
+    const vec3 home = earth.placeOf(burrow.place) + axisUp * middle;
+    earth.burrow(home, part);
+    burrow.who->Appear(home - axisUp * (middle * part) + earth.toEye() * before, lookRotation(earth.toEye()), part);
     const Ref<Animator> hero = player->getBelow<Animator>();
     CheerAlong(burrow.who, hero && hero->getBool("IsCheering"));
-    return true;
 }
 
 } // namespace DiggerMode::NPC

@@ -14,11 +14,12 @@ public:
     virtual float Soles() const = 0; // height in the world
     // Who is seen on the cut is nearer to the eye than the player, and would look larger than he.
     static constexpr float size = 0.8f;
-    // He is seen there in this size, wherever he is himself.
-    virtual void Appear(vec3 soles, quat rotation) = 0;
+    // He is seen there in that part of this size, wherever he is himself.
+    virtual void Appear(vec3 soles, quat rotation, float part) = 0;
     virtual void Disappear() = 0;
 
 protected:
+    static void Show(SceneObject& body, vec3 soles, quat rotation, float part);
     // Else one would see them fly through the player's hole.
     static void BringPets(const SceneObject& body);
 };
@@ -32,14 +33,17 @@ class Burrows : public Component {
         float side;               // of the player: -1 is to his left
         Ref<IBurrower> who, last; // who was there last comes after all others
         vec2 place{0};            // of his soles: metres along the cut, and the height
-        double freeAt = 0;        // nobody turns into somebody else from one frame to the next
+        float open = 0;           // part of it: it grows round who comes, and closes over who goes
+        bool closes = false;
+        double freeAt = 0; // nobody turns into somebody else from one frame to the next
     };
     static void Fill(Burrow& burrow);
     void FillAll();
     static void CheerAlong(const Ref<IBurrower>& who, bool isOn);
     float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow) const;
-    bool GoOn(EarthCut& earth, Burrow& burrow) const;
+    bool GoOn(const EarthCut& earth, Burrow& burrow) const; // false: he has to go
+    void Show(EarthCut& earth, const Burrow& burrow) const;
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
 

@@ -147,11 +147,10 @@ void NPCDiggerController::ShowBody() {
     body->setActive(isInBurrow || (!isInHole && !ground->field().solid(object().position() + axisUp * height)));
 }
 
-void NPCDiggerController::Appear(vec3 soles, quat rotation) {
+void NPCDiggerController::Appear(vec3 soles, quat rotation, float part) {
     const bool wasThere = std::exchange(isInBurrow, true);
     body->setActive(true);
-    body->setPose(soles, rotation);
-    body->setLocalScale(vec3(size));
+    Show(*body, soles, rotation, part);
     if (!wasThere) BringPets(*body);
 }
 void NPCDiggerController::Disappear() {

@@ -26,6 +26,7 @@ public:
     void Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number);
     void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
     void Rejoin();                                 // at its place at once, where it grows as new ones do
+    void Carry(vec3 way) { _place += way; }        // at once, however far
     void Hop() { hopped = gameClock.time; }        // once, on the spot
     void TurnOver();                               // head over heels, one after the other
     void StayAway() { away = gameClock.time; }     // for now: it is seen elsewhere
@@ -44,7 +45,6 @@ public:
 protected:
     Ref<PetPlaces> Owner() const { return _owner; }
     int Number() const { return _number; }
-    void Carry(vec3 way) { _place += way; }       // at once, however far
     virtual vec3 Goal(const SceneObject& target); // where it wants to be; asked in every frame
     // Where it looks to: towards its place on its way there, then the same way as whoever it follows.
     virtual vec3 Direction(const SceneObject& target) const;

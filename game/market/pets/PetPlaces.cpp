@@ -58,6 +58,10 @@ void PetPlaces::Gather() {
     for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->Rejoin();
 }
 
+void PetPlaces::Carry(vec3 way) {
+    for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->Carry(way);
+}
+
 Ref<PetFollower> PetPlaces::At(int index) const {
     return index >= 0 && index < int(_pets.size()) ? _pets[size_t(index)].object->getBelow<PetFollower>() : nullptr;
 }

@@ -22,7 +22,8 @@ public:
     void CleanupSlot(int index);
     void HideAllPets();
     void UpdatePetPositions();
-    void Gather(); // all at once: their character was put elsewhere
+    void Gather();        // all at once: their character was put elsewhere
+    void Carry(vec3 way); // them all, at once
     int PetCount() const;
     Ref<PetFollower> At(int index) const;                                        // maybe nobody, or nobody yet
     vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
