@@ -34,9 +34,9 @@ void DigMode_PetContainer::onFirstFrame() {
 }
 
 // In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
-// Where it is too steep to stand they go to his other side, behind who is there. A bomb has a side to itself.
+// Where it is too steep to stand the next one climbs on who stands there. A bomb has a side to itself.
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
-    constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0.7f; // metres
+    constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer()) return PetPlaces::PlaceOf(number, wish);
     if (!earth || !earth->isWide()) return BesideHoles(number, IsLookedAt() ? AtHisSide(number) : wish);
@@ -50,11 +50,11 @@ vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     auto stand = [&](vec3 way) {
         return object().toLocal(go(go(over, way), -axisUp * (high + besides)) - axisUp * size);
     };
-    const float far = besides + next * float(row);
-    const vec3 place = stand(aside * far);
-    if (place.y < steep || bomb) return place;
-    const vec3 other = stand(-aside * (far + next));
-    return other.y < place.y ? other : place;
+    const vec3 place = stand(aside * (besides + next * float(row)));
+    if (row == 0 || place.y < steep || bomb) return place;
+    constexpr float tall = 0.8f; // metres
+    const vec3 beneath = object().getAllBelow<PetFollower>()[size_t(number - 2)]->object().localScale();
+    return PlaceOf(number - 2, wish) + axisUp * (tall * beneath.y);
 }
 
 bool DigMode_PetContainer::IsLookedAt() const {
@@ -130,6 +130,14 @@ void DigMode_PetContainer::LoadOwnPet(int index) {
     if (const PetInstanceData* pet = petAt(index))
         LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
 }
+static bool isLike(int index, const PetKind& kind) {
+    const PetInstanceData* pet = petAt(index);
+    return pet && pet->IsSmall(kind);
+}
+void DigMode_PetContainer::KeepAway(const PetKind& kind) {
+    for (int i = 0; i < MaxPets(); i++)
+        if (const Ref<PetFollower> pet = At(i); pet && isLike(i, kind)) pet->StayAway();
+}
 vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
     constexpr float enough = 0.9f; // metres beside the digger
     const Ref<Camera> eye = Camera::main();
@@ -137,6 +145,7 @@ vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
     vec3 wish = eye ? object().directionToLocal(eye->view().rotation * axisRight) * _petOffset : vec3(0);
     vec3 best = object().position();
     float room = -1;
+    KeepAway(kind);
     const auto look = [&](int number) {
         const vec3 place = PlaceOf(number, std::exchange(wish, -wish));
         const float aside = glm::length(place * vec3(1, 0, 1));
@@ -146,10 +155,7 @@ vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
     for (int i = 0; i < MaxPets(); i++) {
         const Ref<PetFollower> follower = At(i);
         if (!follower) continue;
-        if (const PetInstanceData* pet = petAt(i); pet && pet->IsSmall(kind)) {
-            follower->StayAway();
-            look(number);
-        }
+        if (isLike(i, kind)) look(number);
         number++;
     }
     look(number);

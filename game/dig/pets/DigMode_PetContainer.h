@@ -18,8 +18,9 @@ public:
     Ref<CVK_Character> DiggerCharacter() const { return object().getAbove<CVK_Character>(); }
     bool IsPlayer() const override;
     void LoadSaved();
-    void ShareJoy();        // they hop or turn over, by turns
-    void Startle(int time); // one of them hops, each time the next one
+    void ShareJoy();                    // they hop or turn over, by turns
+    void Startle(int time);             // one of them hops, each time the next one
+    void KeepAway(const PetKind& kind); // for now: one of it is seen elsewhere
     // Where somebody else can stand for a while, in the world: its like are with him and leave their places.
     vec3 PlaceWith(const PetKind& kind);
 
