@@ -1,10 +1,13 @@
 #include "game/dig/buried/PetCage.h"
 
 #include "engine/base/Random.h"
-#include "engine/tween/Tween.h"
+#include "engine/render/world/Camera.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/pets/DigPetEvents.h"
+#include "game/dig/pets/PetData.h"
 #include "game/dig/worlds/DigWorldBlock.h"
 
 using DiggerMode::Pet::PetFactory;
@@ -13,7 +16,7 @@ DESCRIBE(PetCageItemConfig) {
     FIELDS(unlockDuration, specificPet, useRandomPetFromMap, randomMode, randomPetRarity, randomPetEggType)
 }
 DESCRIBE(PetCageItem) {
-    NEEDED(petContainer)
+    NEEDED(petContainer, bars)
     FIELDS(cageConfig)
 }
 
@@ -52,6 +55,8 @@ void PetCageItem::ResetItemState() {
     UndergroundItemBase::ResetItemState();
     petModel.clear();
     rewardPet = nullptr;
+    finder = nullptr;
+    bars->setActive(true);
 }
 
 void PetCageItem::LoadRewardPet() {
@@ -64,9 +69,47 @@ void PetCageItem::LoadRewardPet() {
 void PetCageItem::OnPlayerEnter(Ref<SceneObject> player) {
     LoadRewardPet();
     if (!IsActive() || IsBeingDestroyed() || !GivePetReward()) return;
-    Impact::play("cage", player->position()); // the cage itself may still stick in the earth
-    petModel.clear();
+    finder = player;
     DestroyItem();
+}
+
+void PetCageItem::Parade(Tween& end) {
+    using DiggerMode::Pet::PetData, DiggerMode::Pet::DigMode_PetContainer;
+    constexpr float high = 1.9f, rise = 0.4f, leap = 0.35f;     // metres over his place; seconds
+    constexpr float size = 0.7f, grown = 1.6f;                  // in the cage; out of it
+    constexpr float out = 0.45f, hop = 0.8f, somersault = -360; // seconds; metres; degrees
+    object().setParent(finder);                                 // who mostly falls into his new hole just then
+    end.append(jumpTo(&object(), axisUp * high, rise, 1, leap)).join(scaleTo(&object(), size, leap));
+    end.call([this] {
+        Impact::play("cage", object().position());
+        bars->setActive(false);
+    });
+    const float comes = PetData::Current().CountOf(rewardPet->ID) == 1 ? 0.35f : 0; // seconds
+    if (const Ref<SceneObject> pet = petModel.model()) {
+        end.append(jumpTo(pet, vec3(0), hop, 1, out))
+            .join(scaleTo(pet, grown, out))
+            .join(rotateTo(pet, {somersault, 0, 0}, out, TurnKind::OwnAxes));
+        if (comes > 0) end.append(LeapAtEye(pet, comes));
+    }
+    if (const auto company = finder ? finder->getBelow<DigMode_PetContainer>() : nullptr)
+        end.insert(0, numberTo(&object(), 0, 1, leap + out + comes, [company, kind = rewardPet](float) {
+                       if (company) company->KeepAway(*kind);
+                   }));
+    end.call([pet = rewardPet] { StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet}); });
+}
+
+// Somebody new fills the picture as he comes, before he has the whole screen.
+TweenStep PetCageItem::LeapAtEye(const Ref<SceneObject>& pet, float lasts) {
+    constexpr float before = 1.6f, below = 0.4f; // metres
+    return numberTo(pet, 0, 1, lasts,
+                    [this, pet](float way) {
+                        const Ref<Camera> camera = Camera::main();
+                        if (!camera) return;
+                        const View eye = camera->view();
+                        const vec3 goal = eye.position + eye.rotation * (axisForward * before - axisUp * below);
+                        pet->setPosition(lerp(petContainer->position(), goal, way));
+                    })
+        .ease(Ease::OutQuad);
 }
 
 bool PetCageItem::GivePetReward() {
@@ -75,6 +118,5 @@ bool PetCageItem::GivePetReward() {
         UINotificationText::Push("Pet inventory is full!");
         return false;
     }
-    StaticBus<DiggerMode::Pet::EventShowPet>::Post({rewardPet});
     return true;
 }

@@ -1,4 +1,5 @@
-// A pet behind bars, deep in the ground. Whoever reaches it sets it free and has a new friend.
+// A pet behind bars, deep in the ground. Whoever reaches it sets it free and has a new friend: over his head the cage
+// bursts, the pet leaps out, and only then it is presented.
 #pragma once
 #include "engine/assets/AssetLoad.h"
 #include "game/dig/buried/UndergroundItem.h"
@@ -34,11 +35,14 @@ public:
 private:
     void onCreate() override;
     void SetConfig(Ref<Asset> config) override;
+    void Parade(Tween& end) override;
+    TweenStep LeapAtEye(const Ref<SceneObject>& pet, float lasts); // seconds
     void LoadRewardPet();
     bool GivePetReward(); // a full bag leaves it closed
 
     Ref<PetCageItemConfig> cageConfig;
-    Ref<SceneObject> petContainer;
+    Ref<SceneObject> petContainer, bars;
+    Ref<SceneObject> finder;
     Ref<PetKind> rewardPet;
     ModelSlot petModel;
 };
