@@ -7,6 +7,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/dig/buried/PetCage.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
@@ -34,8 +35,13 @@ void FelledThing::onFirstFrame() {
     for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
 }
 
-// He reads no window, is shown nothing else, and isn't on his way home.
+constexpr float lawn = -2, hair = 1.05f; // metres; over the digger's place
+
+// He reads no window, is shown nothing else, frees nobody, and isn't on his way home or there already.
 static bool hasHisEye() {
+    const Ref<SceneObject> digger = World::findByTag("Player");
+    if (!digger || digger->position().y + hair > lawn) return false;
+    if (std::ranges::any_of(World::findAll<PetCageItem>(), &PetCageItem::IsTaken)) return false;
     const bool shows = std::ranges::any_of(World::findAll<Presentation>(), &Presentation::IsOn);
     return !PopupManager::Count() && !shows &&
            std::ranges::all_of(World::findAll<ScreenTransition>(), &ScreenTransition::IsClear);
@@ -45,21 +51,21 @@ void FelledThing::Loosen(vec3 hole) {
     if (_strokes <= 0 || _popping > 0 || glm::length((hole - Middle()) * vec3(1, 0, 1)) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
     if (_strokes > 1) return void(_strokes--);
-    constexpr float finds = 0.4f; // seconds until what he has found is shown
+    constexpr float finds = 1.2f; // seconds until what he has found is shown, and his coins are in the wallet
     delayedCall(finds, [this, hole] {
         if (_strokes > 0 && hasHisEye()) Fall(hole); // else the next stroke does it
     }).endWith(this);
 }
 
 void FelledThing::Fall(vec3 hole) {
-    constexpr float seen = 1.2f; // seconds until the eye is up there
+    constexpr float seen = 1.4f; // seconds until the eye is up there
     _strokes = 0;
     const vec3 middle = Middle();
     Moment::play("felled", {.words = _cry, .place = middle + (hole - middle) * vec3(0.5f, 0, 0.5f)});
     _leap = delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
 }
 
-// It leaps over the rim, and down there somebody has it on his head: the eye is back with him by then.
+// It leaps over the rim, and down there somebody has it on his head: the eye sinks to him along with it.
 void FelledThing::FallInto(vec3 hole) {
     constexpr float rise = 7, leapt = 0.62f; // metres a second; part of the way
     constexpr float far = 2;                 // times as much earth flies, for the eye that looks from there
@@ -75,7 +81,6 @@ void FelledThing::FallInto(vec3 hole) {
 }
 
 void FelledThing::FallOn(Ref<SceneObject> digger) {
-    constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
     constexpr float seen = 0.5f, turns = 0.5f, falls = 1.4f, lies = 0.5f; // seconds; the first from above
     const vec3 below = digger->position() + axisUp * hair;
     if (below.y > lawn) return GoHome(); // he has got out
