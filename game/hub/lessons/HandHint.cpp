@@ -88,7 +88,10 @@ void HandHint::onFrame() {
         Calling = this;
     }
     if (!isDue && Calling.get() == this) Calling = nullptr;
-    _hand->setActive(isDue && std::fmod(_idle - std::max(Patience(), 0.f), points + pause) < points);
+    // Arrows that wait for it would come in each pause, and lead him elsewhere.
+    const bool isAwaited = ItsTurn() == Turn::BeforeArrows && (_callsAtOnce || Tutorial_Arrow_Manager::IsPointing());
+    const float since = _idle - std::max(Patience(), 0.f);
+    _hand->setActive(isDue && (isAwaited || std::fmod(since, points + pause) < points));
     if (!_callsAtOnce || !IsPointing()) return;
     constexpr float breath = 0.3f; // seconds
     Tutorial_Arrow_Manager::Stop();
