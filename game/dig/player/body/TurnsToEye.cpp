@@ -26,13 +26,17 @@ void TurnsToEye::onFrame() {
     constexpr float patience = 1.5f; // seconds
     rests = motor->IsMoving() ? 0 : rests + gameClock.deltaTime;
     const bool isLookedAt = pickaxe->IsDigging() || Moment::isOn() || (earth && earth->isOpen());
-    isTurned = rests > 0 && (isTurned || isLookedAt || rests > patience);
+    const bool isAloft = motor->IsFlying() && !isLookedAt;
+    isTurned = !isAloft && rests > 0 && (isTurned || isLookedAt || rests > patience);
     const vec3 toEye = camera->object().position() - object().position();
     const vec3 ahead(toEye.x, 0, toEye.z);
     _figure->setBool("LooksUp", isTurned && toEye.y > glm::length(ahead));
-    if (!isTurned || glm::length(ahead) < 0.1f) return;
+    const bool showsJets = isAloft && rests > 0;
+    if (!(isTurned || showsJets) || glm::length(ahead) < 0.1f) return;
+    constexpr float aside = 145; // degrees: so one sees both jets, and where he looks
     const float part = 1 - std::exp(-gameClock.deltaTime * _speed);
-    object().setRotation(glm::slerp(object().rotation(), lookRotation(normalized(ahead)), part));
+    const quat wish = lookRotation(normalized(ahead)) * angleAxis(showsJets ? aside : 0, axisUp);
+    object().setRotation(glm::slerp(object().rotation(), wish, part));
 }
 
 } // namespace DiggerMode::Character

@@ -1,5 +1,6 @@
 // Whoever digs where he stands or is celebrated there turns round and looks up, and in the earth he does so as soon as
-// nobody steers him; elsewhere a little later: the player sees a face, not a back and a hat.
+// nobody steers him; elsewhere a little later: the player sees a face, not a back and a hat. Over the lawn he shows the
+// fire of his jetpack.
 #pragma once
 #include "engine/animation/Animator.h"
 
