@@ -69,17 +69,23 @@ vec3 DigMode_PetContainer::AtHisSide(int number) const {
         sides = {here, right, FreeSides(here, right)};
     return object().directionToLocal(right * sides.free[std::min(size_t(number), sides.free.size() - 1)]);
 }
-// Metres to his right, without those where a stall stands. Whoever finds none of them left goes outermost.
+// Metres to his right, without those where a stall stands; those where one would hide a stall and its prices come
+// last. Whoever finds none of them left goes outermost.
 std::vector<float> DigMode_PetContainer::FreeSides(vec3 here, vec3 right) {
     constexpr float besides = 1.1f, next = 0.8f, body = 0.35f; // metres
     constexpr int places = 6;
-    std::vector<float> free;
+    constexpr float behind = 3, low = 0.9f; // metres
+    const vec3 away = glm::cross(axisUp, right) * behind;
+    std::vector<float> free, hiding;
     float aside = 0;
     for (int i = 0; i < places; i++) {
         aside = (i % 2 ? -1.f : 1.f) * (besides + next * float(i / 2));
-        if (Physics::overlapSphere(here + right * aside, body, Layers::mask({"Default"})).empty())
-            free.push_back(aside);
+        const vec3 place = here + right * aside;
+        if (!Physics::overlapSphere(place, body, Layers::mask({"Default"})).empty()) continue;
+        const bool hides(Physics::castSphere(place, low, normalized(away), behind, Layers::mask({"Default"})));
+        (hides ? hiding : free).push_back(aside);
     }
+    free.insert(free.end(), hiding.begin(), hiding.end());
     free.push_back(aside);
     return free;
 }
