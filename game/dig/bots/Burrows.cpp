@@ -81,7 +81,7 @@ void Burrows::onAfterFrame() {
 
 std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
     constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toFind = 1.8f, toOther = 1.4f; // metres
-    const float farthest = side < 0 ? 4.4f : 5.8f; // he stands left of the picture's middle
+    constexpr float farthest = 5.8f;
     const float hero = earth.strewnAt(player->position()).x;
     for (float aside = nearest; aside < farthest; aside += step) {
         const vec2 place(hero + side * aside, height + middle);

@@ -123,10 +123,11 @@ static float HalfPicture(const EarthCut& earth) {
     return eye.heightAt(earth.before(eye.position)) * eye.aspect() / 2;
 }
 
-// Clear of what stands along the picture's sides, once the eye rests on the digger again.
-static bool isInSight(float aside, float room, float halfPicture) {
-    constexpr float leftOfMiddle = 1.6f, clear = 0.82f; // metres to where he stands; part of the picture's half
-    return std::abs(aside - leftOfMiddle) + room < clear * halfPicture;
+// Clear of what stands along the picture's sides.
+static bool isInSight(const EarthCut& earth, float along, float room, float halfPicture) {
+    constexpr float clear = 0.82f; // part of the picture's half
+    const Ref<Camera> camera = Camera::main();
+    return !camera || std::abs(along - earth.strewnAt(camera->view().position).x) + room < clear * halfPicture;
 }
 
 // Where the next one reaches him.
@@ -141,7 +142,7 @@ void Dwellers::Invite(const EarthCut& earth) {
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    const vec2 home = middle + toHome * vec2(isInSight(toHome.x, room, half) ? 1 : -1, 1);
+    const vec2 home = middle + toHome * vec2(isInSight(earth, middle.x + toHome.x, room, half) ? 1 : -1, 1);
     if (earth.toHole(earth.placeOf(home)) < whole) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;

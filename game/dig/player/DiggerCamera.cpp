@@ -43,6 +43,7 @@ void DiggerCamera::onFirstFrame() {
     _digger->get<LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
         constexpr float seen = 2.6f; // seconds
         _wonders = layer.empty() ? 0 : seen;
+        _layers = layer.empty() ? 0 : _layers + 1;
     });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
@@ -199,8 +200,8 @@ float DiggerCamera::inHall() const {
     constexpr float higher = 1.7f; // metres that it looks up
     return overBottom() < hall ? -higher : 0;
 }
-// A long way down has more than one shot: first it shows who lives round him, then his face, and so on. The hall is
-// seen whole.
+// A long way down has more than one shot: first it shows who lives round him, then his face, and so on, and in each
+// layer he stands on the other side of the picture. The hall is seen whole.
 float DiggerCamera::shot() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
     const float depth = _earth->depthOf(_digger->position().y);
@@ -210,8 +211,10 @@ void DiggerCamera::lookRound() {
     constexpr float time = 0.4f; // seconds
     const float lower = damp(_lower, inHall(), _sinking, time, gameClock.deltaTime);
     const float away = damp(_away, shot(), _gliding, glides, gameClock.deltaTime);
-    if (lower == _lower && away == _away) return;
-    _lower = lower, _away = away;
+    const bool isOnLeft = _layers % 2 || _layers == 0 || inHall() != 0;
+    const float aside = damp(_aside, isOnLeft ? 1 : -1, _shifting, glides, gameClock.deltaTime);
+    if (lower == _lower && away == _away && aside == _aside) return;
+    _lower = lower, _away = away, _aside = aside;
     showRings();
 }
 

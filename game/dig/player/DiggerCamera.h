@@ -73,6 +73,7 @@ private:
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _shifting = 0, _gliding = 0;  // of these, each second
+    int _layers = 0;                    // that he has entered on this way down
     float _wishAside = 0;               // metres, in this frame
     float _wonders = 0;                 // seconds that the eye still stands back, to show a new layer
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
