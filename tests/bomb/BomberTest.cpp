@@ -264,6 +264,22 @@ TEST_F(BomberTest, HopsOutOfANicheAfterHisBomb) {
     EXPECT_GT(-bomber->position().y, 18) << "no arc leads out of it";
 }
 
+TEST_F(BomberTest, LeapsIntoTheHallFromALedgeAtTheFieldsSide) {
+    World::destroy(yard);
+    run(0.1);
+    World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.1);
+    ground = World::find<TerrainRuntime>();
+    bomber = World::findByTag("Player");
+    for (float depth = 106; depth < 122; depth += 2) ground->modify({.position = {0, -depth, 22}, .size = 3});
+    ground->modify({.position = {4, -106, 22}, .size = 3});
+    bomber->setPosition({3.5f, -107.6f, 23.64f});
+    run(0.5);
+    bomber->get<IDigController>()->PerformDig({1, -118, 23.7f}, -axisUp);
+    run(3);
+    EXPECT_GT(Game::DataCurrency::Get(CurrencyType::Cup).value(), 0);
+}
+
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
     const uint64_t whole = ground->field().hash();
     bomber->setPosition({0, 20, 0});

@@ -1,6 +1,7 @@
 #include "game/bomb/player/BombChase.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Physics.h"
 #include "game/bomb/player/BombController.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
@@ -30,7 +31,9 @@ float BombChase::DropAt(vec3 place) const {
     float depth = 0;
     vec3 slope;
     if (thrower->IsInEarth(place)) return 0;
-    return ground && ground->field().ray(place, -axisUp, deepest, depth, slope) ? depth : deepest;
+    if (ground && ground->field().ray(place, -axisUp, deepest, depth, slope)) return depth;
+    const CastHit hall = Physics::castRay(place, -axisUp, deepest, Layers::mask({"Ground"}), &object());
+    return hall ? hall.distance : deepest;
 }
 
 void BombChase::GoAfter(vec3 bomb) {
@@ -64,6 +67,9 @@ void BombChase::LeapOver(vec3 bomb) {
 
 // Where the arc isn't free he leaps from his ledge or the lawn, and falls.
 bool BombChase::LeapsTo(vec3 bomb, float drop) {
+    constexpr vec3 body{0.5f, 0, 0.5f}; // metres: wider than a bomb, he would strike the field's side
+    const Bounds field = ground->field().open();
+    bomb = glm::clamp(bomb, field.min + body, field.max - body);
     const vec3 here = object().position(), floor = bomb - axisUp * (drop - 0.5f);
     const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
     const float farthest = thrower->IsInHole() ? 2 : 7; // metres; holes have roofs
