@@ -35,7 +35,8 @@ void RocketRide::onFrame() {
     constexpr float lies = 70, hangs = 0.7f, trembles = 0.025f; // degrees, and metres above the runway; metres
     const float dt = gameClock.deltaTime;
     _there = damp(_there, isRidden, _thereChange, 0.12f, dt);
-    _onRunway = damp(_onRunway, isOnRunway, _onRunwayChange, 0.12f, dt);
+    const float lying = isOnRunway || Character()->IsOnRamp() ? 1 - Character()->Steepness() : 0;
+    _onRunway = damp(_onRunway, lying, _onRunwayChange, 0.12f, dt);
     _rocket->setLocalScale(vec3(Size() * std::max(_there, 0.01f)));
     _rocket->setLocalEuler({lies * _onRunway, 0, 0});
     const vec3 tremble = effectRandom.inSphere() * (trembles * _there);

@@ -112,7 +112,8 @@ void ZTL_CharacterAnimator::TurnBody(float dt) {
     } else {
         const bool rises = Rises();
         const bool sails = Character()->State() == ZTL_Character_State::FallFromSky && _hangs <= 0;
-        _tilt = damp(_tilt, rises ? rides : sails ? DivesAt() : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
+        const float rising = Character()->IsOnRamp() ? 0 : rides; // which he lies along
+        _tilt = damp(_tilt, rises ? rising : sails ? DivesAt() : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.25f : 0.2f, dt);
     }
     _flip = damp(_flip, 0, _flipChange, 0.35f, dt);

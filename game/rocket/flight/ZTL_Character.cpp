@@ -161,12 +161,13 @@ void ZTL_Character::RideUp(vec3 ramp) {
     _flight->time = -ridesUp - breath;
     if (!_flight->climbs) _flight->aside -= ramp * vec3(1, 0, 1) / _flight->path.Duration();
 }
+float ZTL_Character::Flight::Steepness() const { return 1 - std::pow(clamp01(-(time + breath) / ridesUp), 1.5f); }
 // What the ramp has lifted him is made up soon after it: he flies as high as without one.
 vec3 ZTL_Character::Flight::Way() const {
     constexpr float madeUp = 1.2f; // seconds
     const vec3 ahead = ramp * vec3(1, 0, 1), up = ramp * axisUp;
     if (time >= 0) return ahead + up * (1 - glm::smoothstep(0.f, madeUp, time)) + axisUp * path.HeightAt(time);
-    const float slows = 1 - std::pow(clamp01(-(time + breath) / ridesUp), 1.5f), angle = slows * pi / 2;
+    const float angle = Steepness() * pi / 2;
     return ahead * std::sin(angle) + up * (1 - std::cos(angle));
 }
 void ZTL_Character::TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY) {

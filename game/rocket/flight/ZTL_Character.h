@@ -68,7 +68,8 @@ public:
     float SecondsToLanding() const;                // 0 when he doesn't fall
     float SecondsOnPad() const { return _landed; } // until he is back on the field
     float SpeedY() const;                          // metres a second, upwards
-    bool IsOnRamp() const { return _flight && _flight->time < -lit; } // and his rocket draws breath
+    bool IsOnRamp() const { return _flight && _flight->time < -lit; }      // and his rocket draws breath
+    float Steepness() const { return _flight ? _flight->Steepness() : 0; } // of the ramp: 0 at its foot, 1 above it
 
     // ---- what he does by himself: on the runway, and while he collects ----
     CValue<ZTL_Character_Auto_Mode>& AutoMode();
@@ -108,7 +109,8 @@ private:
         float time = 0;      // seconds; below 0 he is on the ramp
         vec3 aside{0};       // metres a second, towards the pad
         vec3 ramp{0};        // metres to its edge
-        vec3 Way() const;    // from where he left the runway, but for what he is carried aside
+        float Steepness() const;
+        vec3 Way() const; // from where he left the runway, but for what he is carried aside
     };
 
     void onCreate() override;
