@@ -28,13 +28,12 @@ void ZTL_CameraController::onFirstFrame() {
     _rig = get<OrbitRig>();
     _camera = get<Camera>();
     const vec3 eye = LookOffset();
-    _field.heading = yawOf(-eye);
     _field.ring.height = eye.y;
     _field.ring.radius = glm::length(eye * vec3(1, 0, 1));
     _field.fieldOfView = _fovDefault;
-    Cut(_field);
+    LookWhereHeStarts();
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
-        if (event.IsPlayer()) Cut(_field);
+        if (event.IsPlayer()) LookWhereHeStarts();
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (!event.IsPlayer()) return;
@@ -55,6 +54,11 @@ void ZTL_CameraController::onFirstFrame() {
     StaticBus<Event_ZTL_Camera_LookPlayer>::Subscribe(this, [this](Event_ZTL_Camera_LookPlayer& event) {
         if (event.IsPlayer()) Cut(_field);
     });
+}
+
+void ZTL_CameraController::LookWhereHeStarts() {
+    _field.heading = yawOf(_character->object().rotation() * -LookOffset());
+    Cut(_field);
 }
 
 void ZTL_CameraController::Surge(float metresASecond) {

@@ -56,6 +56,7 @@ private:
     void MakeRoom();
     void SetPace(float pace);
     float PaceOverGround() const;
+    void LookWhereHeStarts(); // on the field
     void OnFall();
     void LookBackAtHim();
     void GoTo(const FlightView& view);

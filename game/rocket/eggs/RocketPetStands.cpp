@@ -43,9 +43,10 @@ static bool isSurpassed(const ZTL_Egg_Config& eggs) {
         return other.CostConverted() > eggs.CostConverted() && (other.CanAfford() || HatchedFrom(other));
     });
 }
-bool NewEgg::IsDue() const {
+bool NewEgg::IsDue() const { return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && IsWorthIt(); }
+bool NewEgg::IsWorthIt() const {
     const ZTL_Egg_Config& eggs = *_stall->Config();
-    return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !Factory_ZTL_Space::IsNextNew() &&
-           !ZTL_Static::GachaPopup && eggs.CanAfford() && ZTL_Gacha_Static::Instance().HasRoom() &&
-           HatchedFrom(eggs) < EggRecord::FirstEggsForWheel && !isSurpassed(eggs);
+    return !Factory_ZTL_Space::IsNextNew() && !ZTL_Static::GachaPopup && eggs.CanAfford() &&
+           ZTL_Gacha_Static::Instance().HasRoom() && HatchedFrom(eggs) < EggRecord::FirstEggsForWheel &&
+           !isSurpassed(eggs);
 }

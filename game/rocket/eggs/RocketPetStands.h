@@ -30,6 +30,10 @@ int HatchedFrom(const ZTL_Egg_Config& eggs); // as many has the player
 // awaits him.
 class NewEgg : public FirstVisit {
     COMPONENT(NewEgg, FirstVisit)
+public:
+    bool IsWorthIt() const; // also before a lesson has told him of eggs
+
+private:
     void onFirstFrame() override;
     bool IsDue() const override;
 

@@ -87,6 +87,17 @@ vec3 ZTL_RocketSpawner::Nearest(vec3 place) const {
     return nearest;
 }
 
+int ZTL_RocketSpawner::CountAlong(vec3 from, vec3 to) const {
+    constexpr float reach = 1.8f; // metres to each side
+    const vec3 way = to - from;
+    return int(std::ranges::count_if(_spawnedRockets, [&](const Ref<ZTL_Rocket>& rocket) {
+        if (!rocket || rocket->IsTaken()) return false;
+        const vec3 off = rocket->object().position() - from;
+        const float part = clamp01(glm::dot(off, way) / glm::dot(way, way));
+        return glm::length((off - way * part) * vec3(1, 0, 1)) < reach;
+    }));
+}
+
 int ZTL_RocketSpawner_Box::RandomRocket() const { return Space().RocketVIPConfig().RandomRocket(); }
 int ZTL_RocketSpawner_Box::StartCount() const { return Space().RocketVIPConfig().RocketQuantityMax(); }
 float ZTL_RocketSpawner_Box::WantedCount() const {

@@ -1,8 +1,10 @@
 #include "game/rocket/place/NextFlight.h"
 
 #include "engine/base/Clock.h"
+#include "engine/camera/OrbitRig.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
@@ -28,6 +30,7 @@ void NextFlight::onFirstFrame() {
     });
     // He sees what a pet is good for: with rockets, or in the air if he has collected enough.
     ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
+    StaticBus<Event_ZTL_Gacha_Popup_Opened>::Subscribe(this, [this] { LookAhead(); });
     // Who is led on from an egg runs past the others.
     StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] { _vain = patience; });
 }
@@ -39,6 +42,19 @@ void NextFlight::LookRound() {
 void NextFlight::StartAnew() {
     _before = _rockets = Data_ZTL::Rocket().value();
     _vain = 0;
+}
+
+// Whoever goes straight on from there gets to the runway: aslant he would run away from it, along the hedge.
+void NextFlight::LookAhead() {
+    constexpr float time = 0.9f; // seconds
+    const Ref<Camera> eye = Camera::main();
+    const Ref<OrbitRig> rig = eye->get<OrbitRig>();
+    const float from = rig->horizontal();
+    const float turn =
+        shortestAngle(yawOf(eye->object().forward()), yawOf(ZTL_Static::GetSpaceStart()->Airport()->Forward()));
+    _look = tween(
+        numberTo(rig, from, from + turn, time, [rig](float now) { rig->setHorizontal(now); }).ease(Ease::InOutSine));
+    _look.endWith(this);
 }
 
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,

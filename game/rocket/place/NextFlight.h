@@ -1,6 +1,7 @@
 // Leads whoever doesn't know how to go on: through rockets, and to the runway as soon as they take him higher. All
 // other visits come first.
 #pragma once
+#include "engine/tween/Tween.h"
 #include "game/market/goods/FirstVisit.h"
 
 class ZTL_RocketSpawner;
@@ -16,6 +17,7 @@ private:
     bool IsDue() const override;
     void LookRound(); // in a new space
     void StartAnew(); // after a flight
+    void LookAhead(); // behind an egg's window
     bool IsReady() const;
     bool IsFollowing() const;
     bool IsOver(const ZTL_RocketSpawner& field); // to lead to this rocket
@@ -25,4 +27,5 @@ private:
     std::vector<Ref<SceneObject>> _others; // on the field, that he could be led to
     double _before = 0, _rockets = 0;      // that he had when he began to collect, and in the last frame
     float _vain = 0;                       // seconds on the field since the last one
+    Tween _look;
 };

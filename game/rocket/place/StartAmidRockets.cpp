@@ -1,0 +1,41 @@
+#include "game/rocket/place/StartAmidRockets.h"
+
+#include "engine/base/StaticBus.h"
+#include "engine/scene/World.h"
+#include "game/rocket/eggs/RocketPetStands.h"
+#include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/place/ZTL_GameManager.h"
+#include "game/rocket/spaces/ZTL_Static.h"
+
+DESCRIBE(StartAmidRockets) {}
+
+void StartAmidRockets::onCreate() { // he has been paid by then
+    StaticBus<Event_ZTL_Currency_Landing_Spread>::Subscribe(this, [this] {
+        if (object().active()) Move();
+    });
+}
+
+static vec3 nextGoal(const ZTL_Space& space) {
+    for (const Ref<NewEgg>& egg : World::findAll<NewEgg>())
+        if (egg->IsWorthIt()) return egg->object().position();
+    return space.Airport()->RunwayPoint()->position();
+}
+
+void StartAmidRockets::Move() {
+    constexpr float aside = 14, back = 14, step = 2; // metres from the field's middle
+    constexpr float aslant = 0.25f;                  // of the way: more, and he would slip past a stall
+    const ZTL_Space& space = *ZTL_Static::GetSpaceStart();
+    const ZTL_RocketSpawner& field = *space.RocketSpawner();
+    const vec3 goal = nextGoal(space) * vec3(1, 0, 1);
+    int most = -1;
+    for (float z = -back; z <= 0; z += step)
+        for (float x = -aside; x <= aside; x += step) {
+            const vec3 start = (field.object().position() + vec3(x, 0, z)) * vec3(1, 0, 1);
+            const vec3 way = goal - start;
+            const int rockets = field.CountAlong(start, goal);
+            if (rockets <= most || std::abs(way.x) > aslant * way.z) continue;
+            most = rockets;
+            object().setPosition(start);
+            object().setRotation(angleAxis(yawOf(way), axisUp));
+        }
+}
