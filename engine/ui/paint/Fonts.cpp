@@ -47,6 +47,16 @@ Library& fonts() {
 }
 
 constexpr float unit = 1.0f / (64 * Fonts::fieldSize); // FreeType counts in 64ths of a pixel
+
+// Into its font's slot; none when that fails. The text face has a dot in its zero, which makes it an 8 when it is
+// small.
+FT_GlyphSlot load(const Glyph& glyph) {
+    const FT_Face font = fonts().fonts[glyph.font];
+    const bool isDotted = glyph.font == int(Face::Text) && glyph.code == '0';
+    if (!font || FT_Load_Char(font, isDotted ? 'O' : glyph.code, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
+        return nullptr;
+    return font->glyph;
+}
 } // namespace
 
 const Glyph& Fonts::glyph(Face face, char32_t code) {
@@ -67,9 +77,9 @@ const Glyph& Fonts::glyph(Face face, char32_t code) {
         glyph.box = Box::around({emojiWidth / 2, 0.35f}, vec2(emojiWidth * 1.3f));
         return glyph;
     }
-    FT_Face font = all.fonts[glyph.font];
-    if (FT_Load_Char(font, code, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return glyph;
-    const FT_Glyph_Metrics& m = font->glyph->metrics;
+    const FT_GlyphSlot letter = load(glyph);
+    if (!letter) return glyph;
+    const FT_Glyph_Metrics& m = letter->metrics;
     glyph.advance = float(m.horiAdvance) * unit;
     if (m.width <= 0 || m.height <= 0) return glyph;
     // Whole pixels of the field, so that it lies exactly where the outline does.
@@ -139,13 +149,12 @@ struct Outline {
 GlyphField Fonts::field(const Glyph& glyph) {
     GlyphField field{ivec2(glm::round(glyph.box.size() * float(fieldSize)))};
     field.pixels.resize(size_t(field.size.x * field.size.y));
-    FT_Face font = fonts().fonts[glyph.font];
-    if (field.pixels.empty() || !font || FT_Load_Char(font, glyph.code, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
-        return field;
+    const FT_GlyphSlot letter = field.pixels.empty() ? nullptr : load(glyph);
+    if (!letter) return field;
 
     Outline outline{vec2(glyph.box.min.x, glyph.box.max.y) * float(fieldSize)};
     const FT_Outline_Funcs steps{Outline::move, Outline::line, Outline::conic, Outline::cubic, 0, 0};
-    FT_Outline_Decompose(&font->glyph->outline, &steps, &outline);
+    FT_Outline_Decompose(&letter->outline, &steps, &outline);
     std::vector<float> distances = outlineDistances(outline.lines, field.size, fieldOuter);
     for (size_t i = 0; i < distances.size(); i++) {
         float level = (fieldOuter - distances[i]) / (fieldOuter + fieldInner);
