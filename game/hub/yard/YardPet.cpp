@@ -120,14 +120,14 @@ void YardPet::Walk(float dt) {
     object().setLocalPosition(object().localPosition() + ahead * step);
 }
 
-// Nobody rests in somebody else, nor goes in under the buttons or the hand for it.
+// Nobody rests in somebody else, before or behind him, nor goes in under the buttons or the hand for it.
 void YardPet::MakeWay(float dt) {
     if (walks) return;
     float pushed = 0;
     for (const Ref<YardPet>& other : others->All()) {
-        const vec2 way = Place() - (other->mood == Mood::Leaps ? other->Landing() : other->Place());
-        const float far = glm::length(way);
-        if (!other->walks && far > 0 && far < room) pushed += std::copysign(room - far, way.x);
+        const float off = Place().x - (other->mood == Mood::Leaps ? other->Landing() : other->Place()).x;
+        if (!other->walks && other != Ref<YardPet>(this) && std::abs(off) < room)
+            pushed += std::copysign(room - std::abs(off), off);
     }
     const vec2 ends = others->Ends();
     vec3 place = object().localPosition();
