@@ -48,8 +48,7 @@ Library& fonts() {
 
 constexpr float unit = 1.0f / (64 * Fonts::fieldSize); // FreeType counts in 64ths of a pixel
 
-// Into its font's slot; none when that fails. The text face has a dot in its zero, which makes it an 8 when it is
-// small.
+// Into its font's slot; none when that fails. Small, the dotted zero of the text face would read as an 8.
 FT_GlyphSlot load(const Glyph& glyph) {
     const FT_Face font = fonts().fonts[glyph.font];
     const bool isDotted = glyph.font == int(Face::Text) && glyph.code == '0';
