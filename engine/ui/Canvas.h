@@ -49,7 +49,7 @@ private:
 
     bool _inWorld = false;
     bool _onTop = false;  // in the world: nothing that stands before it hides it
-    bool _passes = false; // over the screen, for a moment: signs of the world don't make room
+    bool _passes = false; // for a moment: signs of the world and icons don't make room for each other
     int _order = 0;       // a larger one lies on top
 
     bool inner = false; // an element of the canvas around it

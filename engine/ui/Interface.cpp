@@ -59,7 +59,7 @@ std::vector<Sign> signsBefore(const View& view, uint32_t layers) {
         for (size_t i = 0; i < canvas->planes().size(); i++) {
             const Bounds reach = boundsOf(canvas->planes()[i]);
             if (reach.empty() || !seen.sees(reach)) continue;
-            const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow) * whole;
+            const float part = room.partFor(reach, *canvas, canvas->order() > fadedBelow) * whole;
             if (part <= 0) continue;
             const float distance = glm::distance(reach.center(), view.position);
             signs.push_back({distance, part, reach, canvas, int(i), room.shownAt(reach)});

@@ -89,14 +89,15 @@ float SignRoom::freeOfIcons(const Box& shown) const {
     return part;
 }
 
-float SignRoom::partFor(const Bounds& sign, bool onTop, bool isHis) const {
+float SignRoom::partFor(const Bounds& sign, const Canvas& canvas, bool isHis) const {
     if (unit <= 0) return 1;
     constexpr float lowest = 14; // units
     constexpr float stage = 4;   // metres round who has the picture for himself
     if (view.hero.isAlone && !isHis && glm::distance(sign.center(), view.hero.middle) < stage) return 0;
     const Box box = shownAt(sign);
-    float part = std::min(clamp01(box.size().y / unit / lowest * 4 - 4), freeOfIcons(box));
+    float part = clamp01(box.size().y / unit / lowest * 4 - 4);
+    if (!canvas.passes()) part = std::min(part, freeOfIcons(box));
     const bool isNearer = glm::distance(sign.center(), view.position) < glm::distance(view.hero.middle, view.position);
-    if (isNearer && !onTop) part = std::min(part, lerp(0.1f, 1, clear(between(box, hero) / unit)));
+    if (isNearer && !canvas.onTop()) part = std::min(part, lerp(0.1f, 1, clear(between(box, hero) / unit)));
     return part;
 }

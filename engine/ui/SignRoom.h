@@ -15,7 +15,7 @@ public:
     SignRoom(const View& view, const std::vector<Canvas*>& canvases);
     // How much of a sign is shown: 0 to 1. What nothing hides may stand before the hero; who has the picture for
     // himself shares it with nobody but signs of his own.
-    float partFor(const Bounds& sign, bool onTop, bool isHis) const;
+    float partFor(const Bounds& sign, const Canvas& canvas, bool isHis) const;
     float freeOfIcons(const Box& shown) const;                  // 0 below them, 1 a little away
     Box shownAt(const Bounds& thing) const;                     // in pixels, from the bottom left
     std::vector<Box> signsNear(vec3 place, float metres) const; // prices and names in the world; the same

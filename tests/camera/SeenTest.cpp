@@ -128,19 +128,27 @@ TEST_F(SeenTest, ATurnEndsWhereTheHeroIsInFreeSight) {
 
 TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     Asset::only<Palette>();
-    show("/Screen: { Canvas: {}, /Icon: { Rect: { anchor: TopLeft, size: 200 }, Shape: {} } }");
+    show(R"(
+        /Screen: { Canvas: {}, /Icon: { Rect: { anchor: TopLeft, size: 200 }, Shape: {} } }
+        /Price: { Canvas.inWorld: true }
+        /Name: { Canvas: { inWorld: true, onTop: true } }
+        /Pay: { Canvas: { inWorld: true, passes: true } }
+    )");
     const View view = Camera::main()->view();
     const SignRoom room(view, Interface::canvases());
-    auto part = [&](vec2 pixel, float size, bool onTop = false) {
+    auto part = [&](vec2 pixel, float size, std::string_view sign = "Price") {
         const vec3 place = view.toWorld(vec3(pixel, 4));
-        return room.partFor({place - size / 2, place + size / 2}, onTop, false);
+        const auto canvas =
+            std::ranges::find(Interface::canvases(), sign, [](const Canvas* c) { return c->object().name(); });
+        return room.partFor({place - size / 2, place + size / 2}, **canvas, false);
     };
     const vec2 icon(25, 245), aside(400, 60), hero(view.toScreen(view.hero.middle));
     EXPECT_EQ(part(icon, 0.3f), 0);
+    EXPECT_EQ(part(icon, 0.3f, "Pay"), 1) << "it is soon gone";
     EXPECT_EQ(part(aside, 0.3f), 1);
     EXPECT_EQ(part(aside, 0.02f), 0); // nobody could read it
     EXPECT_NEAR(part(hero, 0.3f), 0.1f, 0.01f);
-    EXPECT_EQ(part(hero, 0.3f, true), 1);
+    EXPECT_EQ(part(hero, 0.3f, "Name"), 1);
     const Box price = Box::at(100, 50, 80, 30);
     EXPECT_EQ(besides(price, price.moved({40, 10})), 0);
     EXPECT_EQ(besides(price, price.moved({0, 30})), 1) << "one above the other";

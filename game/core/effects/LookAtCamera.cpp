@@ -31,10 +31,13 @@ float LookAtCamera::Readable(const View& view) const {
 
 void LookAtCamera::StayInPicture(const View& view) {
     constexpr vec2 part{0.24f, 0.24f}; // of the picture, from its middle: there are no buttons
+    constexpr float low = 0.2f;        // the same, downwards
+    constexpr float corners = 0.7f;    // the lower, the less room there is between both thumbs
     object().setLocalPosition(_place);
     const vec3 seen = glm::inverse(view.rotation) * (object().position() - view.position);
-    const vec2 room = part * view.heightAt(seen.z) * vec2(view.pixels.x / view.pixels.y, 1);
-    const vec2 inside = glm::clamp(vec2(seen), -room, room);
+    const float height = view.heightAt(seen.z), width = height * view.pixels.x / view.pixels.y;
+    const float y = glm::clamp(seen.y / height, -low, part.y), room = part.x + corners * std::min(y, 0.f);
+    const vec2 inside(glm::clamp(seen.x / width, -room, room) * width, y * height);
     if (seen.z > 0) object().setPosition(object().position() + view.rotation * vec3(inside - vec2(seen), 0));
 }
 

@@ -10,25 +10,26 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigRewardPopupSpawner) {
-    FIELDS(popupPrototype, spawnOffset, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
+    FIELDS(popupPrototype, spawnOffset, inEarth, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
     d.within("preloadCount", 0, 100);
 }
 
 void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }
 
 void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
-    Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, position + spawnOffset + Jitter(), noRotation,
-                                              comesAlong ? &object() : nullptr);
+    const vec3 place = position + (IsOnLawn() ? spawnOffset : inEarth) + Jitter();
+    Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, place, noRotation, comesAlong ? &object() : nullptr);
     if (!popup) return;
     LetCoinsFly(rewardAmount);
     if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount, Size());
 }
 
+bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1; }
+
 // The deeper he gets without a way home, the larger they are.
 float DigRewardPopupSpawner::Size() {
     constexpr float largest = 1.6f, many = 25; // factor; times
-    constexpr float lawn = -1;                 // metres
-    paid = object().position().y > lawn ? 0 : paid + 1;
+    paid = IsOnLawn() ? 0 : paid + 1;
     return lerp(1, largest, std::min(float(paid) / many, 1.f));
 }
 
