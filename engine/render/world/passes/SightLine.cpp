@@ -119,7 +119,9 @@ uint64_t SightLine::coveredBy(const Thing& thing) const {
     if (thing.isPosed || thing.isPassing || thing.radius <= tiny || !isFurnishing(thing)) return 0; // or walks on
     if (hidesGoal(thing)) return all;
     if (!mayConcern(thing.center, thing.radius)) return 0;
-    if (isHiddenBy(thing)) return all;
+    const vec3 behind = thing.center - hero, way = hero - eye;
+    const bool isBehindHim = behind.x * way.x + behind.z * way.z > 0; // he may stand right at it, or under it
+    if (!isBehindHim && isHiddenBy(thing)) return all;
     const Inside inside(thing.body, thing.place, 0);
     const vec3 from = inside(eye);
     uint64_t covered = 0;
