@@ -8,6 +8,7 @@ class ModelRow : public Renderer, public EffectSource {
     COMPONENT(ModelRow, Renderer)
 public:
     Bounds bounds() const override; // waits for models that are still being made
+    float travels() const { return _travels; }
 
 private:
     void onCreate() override;

@@ -1,0 +1,52 @@
+#include "game/rocket/place/SightsMakeWay.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRow.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/ZTL_Static.h"
+
+DESCRIBE(SightsMakeWay) {}
+
+constexpr float atTop = 1.6f; // seconds before and after it
+
+void SightsMakeWay::onFirstFrame() {
+    for (const Ref<ModelRow>& row : object().getAllBelow<ModelRow>(true))
+        _sights.push_back({row, row->object().localPosition()});
+}
+
+// They all move on round the eye, so that none comes before another.
+float SightsMakeWay::Aside(float beside) const {
+    constexpr float alone = 22, left = 26, right = 40; // degrees free on each side of him; with his friends
+    const float free = beside > 0 ? (_falls < atTop ? right : alone) : (_falls < atTop ? left : alone);
+    return std::copysign(free * (1 - std::abs(beside) / 180), beside);
+}
+
+void SightsMakeWay::onAfterFrame() {
+    if (!ZTL_Static::Player || !Camera::main()) return;
+    const ZTL_Character& player = *ZTL_Static::Player->Character();
+    const bool falls = player.SecondsToLanding() > 0;
+    if (!falls && _falls > 0) Return();
+    _falls = falls ? _falls + gameClock.deltaTime : 0;
+    if (!falls && (player.SecondsToTop() <= 0 || player.SecondsToTop() > atTop)) return;
+    const vec3 eye = Camera::main()->object().position();
+    for (Sight& sight : _sights) Place(sight, player.object().position() - eye, eye);
+}
+
+void SightsMakeWay::Return() {
+    for (Sight& sight : _sights) {
+        sight.aside = sight.asides = 0;
+        sight.row->object().setLocalPosition(sight.home);
+    }
+}
+
+void SightsMakeWay::Place(Sight& sight, vec3 toHim, vec3 eye) const {
+    constexpr float longest = 480, soon = 80;             // metres
+    const vec3 begins = eye * (1 - sight.row->travels()); // what travels comes along with the eye
+    const vec3 off = sight.row->object().parent()->position() + sight.home - begins;
+    if (off.y > soon || off.y < -longest) return;
+    const float beside = shortestAngle(yawOf(toHim), yawOf(off));
+    sight.aside = damp(sight.aside, Aside(beside), sight.asides, 0.3f, gameClock.deltaTime);
+    const vec3 aside = angleAxis(sight.aside, axisUp) * off - off;
+    sight.row->object().setLocalPosition(sight.home + aside);
+}

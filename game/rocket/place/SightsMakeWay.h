@@ -1,0 +1,24 @@
+// Rows of sights leave room for who hangs in the sky, and at the top for his friend's cloud: behind them they would
+// seem to go through both.
+#pragma once
+#include "engine/scene/Component.h"
+
+class ModelRow;
+
+class SightsMakeWay : public Component {
+    COMPONENT(SightsMakeWay, Component)
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+
+    struct Sight {
+        Ref<ModelRow> row;
+        vec3 home{0};                // below the same parent
+        float aside = 0, asides = 0; // degrees round the eye, and a second
+    };
+    float Aside(float beside) const; // degrees to the right of him
+    void Place(Sight& sight, vec3 toHim, vec3 eye) const;
+    void Return(); // he is down
+
+    std::vector<Sight> _sights;
+    float _falls = 0; // seconds
+};
