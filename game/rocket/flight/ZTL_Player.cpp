@@ -45,11 +45,19 @@ void ZTL_Player::onCreate() {
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) LetWalk(true);
     });
+    Character()->AutoMode().eventValueChanged.add(this, [this] {
+        if (!Character()->IsFlightInProgress()) ShowWay();
+    });
+}
+
+// Who is walked can't follow it.
+void ZTL_Player::ShowWay() {
+    Tutorial_Arrow_Manager::SetSeen(Character()->AutoMode().value() == ZTL_Character_Auto_Mode::None);
 }
 
 void ZTL_Player::LetWalk(bool isOnGround) {
     _gui->SetControlEnabled(isOnGround);
-    Tutorial_Arrow_Manager::SetSeen(isOnGround);
+    isOnGround ? ShowWay() : Tutorial_Arrow_Manager::SetSeen(false);
 }
 
 void ZTL_Player::SetEnabled(bool isEnabled) {

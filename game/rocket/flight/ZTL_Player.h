@@ -50,6 +50,7 @@ private:
     bool keepAcrossScenes() const override { return false; }
     void onCreate() override;
     void LetWalk(bool isOnGround); // in the air there is neither a stick nor a way that arrows could show
+    void ShowWay();                // on the ground
 
     Ref<ZTL_PlayerGUI> _gui;
 };
