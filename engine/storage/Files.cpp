@@ -165,8 +165,9 @@ bool Files::write(std::string_view name, std::string_view content) {
 
 bool Files::replaceTogether(Contents contents) {
     settle();
+    if (!writeTogether(contents)) return false;
     for (auto& [name, content] : contents) waiting.erase(name);
-    return writeTogether(std::move(contents));
+    return true;
 }
 
 bool Files::writeTogether(Contents contents) {

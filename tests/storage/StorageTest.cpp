@@ -104,6 +104,7 @@ TEST_F(StorageTest, AFullDiskLosesNothing) {
     auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
     rlimit full{10, before.rlim_max};
     setrlimit(RLIMIT_FSIZE, &full);
+    files.replaceSoon({{"save", "newer"}});
     bool replaced = files.replace("save", "much longer than before");
     preferences.setText("client", "3f2a");
     preferences.flush();
@@ -111,13 +112,14 @@ TEST_F(StorageTest, AFullDiskLosesNothing) {
     std::signal(SIGXFSZ, oldHandler);
 
     EXPECT_FALSE(replaced);
-    EXPECT_EQ(files.read("save"), "old");
+    EXPECT_EQ(nextStart.read("save"), "old");
     EXPECT_EQ(count(), 1u);
     // Once there is room again, the change that was kept reaches the disk: some seconds later, or when the game ends.
     files.writeAfterFrame();
     EXPECT_EQ(count(), 1u);
     EXPECT_TRUE(files.finishWriting());
     EXPECT_EQ(Preferences(nextStart).getText("client"), "3f2a");
+    EXPECT_EQ(nextStart.read("save"), "newer");
 }
 
 // Never an older content after a newer one, however slow the disk is.

@@ -28,7 +28,8 @@ struct ModelJoint {
 
 struct ColorPair {
     Color foot, top;
-    bool fixed = false; // eyes, blush and mouths keep their colour when a skin shifts the hue
+    bool fixed = false;     // eyes, blush and mouths keep their colour when a skin shifts the hue
+    uint8_t unused[3] = {}; // files hold these bytes, too, and are to be the same each time
 };
 
 struct ModelMesh {
