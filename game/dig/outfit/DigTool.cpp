@@ -2,11 +2,16 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "game/dig/outfit/HeldModel.h"
 
 DESCRIBE(DigTool) { FIELDS(PowerMultiplier, CoinMultiplier) }
 DESCRIBE(DigToolList) {}
 
 std::vector<double> DigTool::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
+void DigTool::Celebrate() const {
+    Good::Celebrate();
+    HeldModel::FreeHands().forget();
+}
 
 Ref<Good> DigToolList::Find(const std::string& ID) const {
     Ref<Good> found = GoodsList::Find(ID);

@@ -10,6 +10,7 @@ public:
 
     double CoinMultiplierConverted() const { return CoinMultiplier.Number(); }
     std::vector<double> Factors() const override;
+    void Celebrate() const override; // he lifts it, and holds no other one
 };
 
 // Tells who asks for one that there isn't.

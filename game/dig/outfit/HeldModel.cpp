@@ -13,10 +13,14 @@ void HeldModel::onCreate() {
 Task<> HeldModel::FreeHands() {
     const Ref<SceneObject> player = World::findByTag("Player");
     const Ref<HeldModel> hand = player ? player->getBelow<HeldModel>() : nullptr;
-    const Ref<SceneObject> tool = hand ? hand->CurrentModel() : nullptr;
-    if (tool) tool->setActive(false);
-    co_await Moment::over();
-    if (tool) tool->setActive(true);
+    const auto show = [hand](bool isSeen) {
+        if (hand && hand->CurrentModel()) hand->CurrentModel()->setActive(isSeen);
+    };
+    while (Moment::isOn()) {
+        show(false); // also what he is handed only now
+        co_await nextFrame();
+    }
+    show(true);
 }
 
 void HeldModel::SetupModel(const Ref<SceneObject>& model) {

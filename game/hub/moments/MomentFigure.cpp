@@ -68,13 +68,14 @@ void MomentFigure::showThing(float part, float heading, float spin, float raised
         hands->setPose(vec3(0), noRotation);
         hands->setLocalScale(vec3(1));
         lifted->setLocalPosition(vec3(0));
-        const Bounds whole = Renderer::boundsBelow(*lifted);
+        const std::vector<Ref<ModelRenderer>> models = lifted->getAllBelow<ModelRenderer>();
+        Bounds whole; // without its glow
+        for (const Ref<ModelRenderer>& model : models) whole.add(model->bounds());
         const vec3 reach = whole.size();
         isTool = reach.z < reach.x * flat && reach.x < reach.y;
         thingSize = (isTool ? tool : usual) / std::max({reach.x, reach.y, reach.z, 0.01f});
         lifted->setLocalPosition(-whole.center());
-        for (const Ref<ModelRenderer>& model : lifted->getAllBelow<ModelRenderer>())
-            model->setHeroPart(HeroPart::Thing);
+        for (const Ref<ModelRenderer>& model : models) model->setHeroPart(HeroPart::Thing);
     }
     hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
     // A tool lies aslant, as on its card; upright it would grow out of his cap. It turns cartwheels, or one would see
