@@ -97,6 +97,21 @@ TEST_F(UiTest, AFingerWhoseTouchWasCancelledHasToBeLifted) {
     EXPECT_EQ(took(), "enter down up click exit ");
 }
 
+TEST_F(UiTest, AButtonThatMovesAwayUnderTheFingerIsTapped) {
+    show("/Close: { Rect: { size: 100 }, Shape: {}, Listener: {} }\n"
+         "/Window: { active: false, Rect: { size: [1900, 900] }, Shape: {} }");
+    for (bool isCovered : {false, true}) {
+        touch(middle + vec2(30, 20));
+        screen->find("Close")->get<Rect>()->setAnchoredPosition({300, 200});
+        screen->find("Window")->setActive(isCovered);
+        frame();
+        touch(middle + vec2(30, 20), false);
+        EXPECT_EQ(took().find("click") == std::string::npos, isCovered);
+        screen->find("Close")->get<Rect>()->setAnchoredPosition(vec2(0));
+        frame();
+    }
+}
+
 TEST_F(UiTest, TwoFingersOnOneButtonAreOneClick) {
     show("/Buy: { extends: ui/button }");
     int clicks = 0;

@@ -6,6 +6,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UiProbe.h"
 
 namespace {
 struct Pointer {
@@ -122,11 +123,18 @@ void drag(Pointer& pointer, vec2 position) {
     Pointers::send(pointer.dragTarget, Pointers::Kind::Drag, event);
 }
 
+// Who taps a button that is just coming or going hits it, though it has left his finger by now.
+bool hasSlippedAway(const Pointer& pointer, const Ref<SceneObject>& pressed, vec2 position) {
+    return glm::distance(position, pointer.pressPosition) < Pointers::dragThreshold() &&
+           handles<PointerClickHandler>(*pressed) && UiProbe::reach(pressed).reach == UiProbe::Reach::Fine;
+}
+
 void release(Pointer& pointer, SceneObject* top, vec2 position, bool cancelled) {
     Ref<SceneObject> pressed = std::exchange(pointer.pressed, nullptr);
     bool dragged = pointer.dragging;
     Pointers::send(pressed, Pointers::Kind::Up, eventOf(pointer, position, cancelled));
-    if (pressed && !cancelled && !dragged && handlerAbove<PointerClickHandler>(top) == pressed) {
+    if (pressed && !cancelled && !dragged &&
+        (handlerAbove<PointerClickHandler>(top) == pressed || hasSlippedAway(pointer, pressed, position))) {
         lastClick = {pressed, pressed->getAbove<Canvas>(), position, gameClock.unscaledTime};
         Pointers::send(pressed, Pointers::Kind::Click, eventOf(pointer, position));
     }
