@@ -65,7 +65,8 @@ void Burrows::onAfterFrame() {
     Ref<EarthCut> earth = EarthCut::present();
     if (!player || !earth || !earth->isWide()) return FillAll();
     for (Burrow& burrow : burrows) {
-        if (!burrow.who && gameClock.time >= burrow.freeAt) Begin(*earth, burrow);
+        // A moment's eye sees more than the player's will.
+        if (!burrow.who && gameClock.time >= burrow.freeAt && !Moment::isOn()) Begin(*earth, burrow);
         if (!burrow.who) continue;
         constexpr float opens = 0.25f, pause = 4; // seconds
         burrow.closes = burrow.closes || !GoOn(*earth, burrow);
