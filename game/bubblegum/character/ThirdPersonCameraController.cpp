@@ -53,7 +53,7 @@ void ThirdPersonCameraController::onFrame() {
     if (&wanted != _view) {
         _view = &wanted;
         _freeLook->setCollides(!_isFlying);
-        constexpr float fastest = 9; // metres a second, up or down past him: he would leave the picture
+        constexpr float fastest = 6; // metres a second, up or down past him: he would leave the picture
         const float time = std::max(glideTime, std::abs(wanted.ring.height - _glide.ring.height) / fastest);
         _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), waits ? 0 : time);
     }
