@@ -5,6 +5,7 @@
 #include "game/bubblegum/chewing/BalloonInflationVisual.h"
 #include "game/bubblegum/chewing/ChewingGumGameLogic.h"
 #include "game/bubblegum/chewing/JumpHeightCalculator.h"
+#include "game/hub/moments/Moment.h"
 #include "tests/bubblegum/GumTest.h"
 
 using namespace Game::Pelodrin;
@@ -95,6 +96,12 @@ TEST_F(ChewingTest, NoBalloonHidesTheFaceOfWhoLooksAtTheEye) {
     mouth->get<BalloonInflationVisual>()->UpdateBalloonInflation(10);
     run(0.1);
     EXPECT_LT(mouth->localScale().x, 0.5f);
+    const Ref<SceneObject> balloon = scene->find("Mouth/Balloon");
+    EXPECT_LT(balloon->position().y, 0.3f);
+    Moment::play("new_island"); // he holds it up
+    run(1);
+    EXPECT_GT(balloon->position().y, 0.7f);
+    run(3);
     mouth->setRotation(fromEuler(0, 90, 0));
     run(0.1);
     EXPECT_EQ(mouth->localScale().x, 1);

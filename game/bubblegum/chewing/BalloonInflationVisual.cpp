@@ -64,29 +64,34 @@ static float overTrampoline(vec3 place, float radius) {
 
 // It is seen from everywhere. Seen from behind he carries it over his head; a large one over his left shoulder, as the
 // eye looks past him on the right, to where he runs. Who looks at the eye is seen over a small one: a large one would
-// be all that is seen of him. In a great moment his whole face is.
+// be all that is seen of him. In a great moment his whole face is: he holds it up, or has something else in his hands.
 void BalloonInflationVisual::onAfterFrame() {
-    constexpr float overHead = 0.74f; // metres from his mouth to his hair
-    const bool isGreat = Moment::isOn();
-    const float small = isGreat ? 0 : 0.3f;                              // share
-    const float begins = isGreat ? -0.2f : 0.6f, whole = begins + 0.35f; // how straight he looks at the eye
+    constexpr float hair = 0.74f, fromAbove = 0.9f; // metres from his mouth to its top; more for who looks down at him
+    constexpr float mostHeldUp = 0.8f;              // metres wide
+    const bool isLifting = Moment::isLifting();
+    const float small = isLifting ? 0 : 0.3f;                              // share
+    const float begins = isLifting ? -0.2f : 0.6f, whole = begins + 0.35f; // how straight he looks at the eye
     Ref<Camera> eye = Camera::main();
     if (!eye || !balloonParent->activeSelf()) return;
     const View view = eye->view();
     vec3 ahead = object().rotation() * axisForward;
     const vec3 toEye = normalized(view.position - object().position());
     const float straight = dot(toEye, ahead);
-    object().setLocalScale(_ownScale * lerp(1, small, clamp01((straight - begins) / (whole - begins))));
+    _heldUp = moveTowards(_heldUp, Moment::isOn() && !isLifting ? 1 : 0, gameClock.deltaTime / 0.3f);
+    const float atMouth = lerp(1, small, clamp01((straight - begins) / (whole - begins)));
+    const float inHands = std::min(mostHeldUp / std::max(_ownScale.y * balloonParent->localScale().y, 0.01f), 1.f);
+    object().setLocalScale(_ownScale * lerp(atMouth, inHands, _heldUp));
 
     const float radius = balloonParent->scale().y / 2;
     constexpr float light = 0.3f, large = 0.8f; // metres
-    const float heavy = clamp01((radius - light) / (large - light));
+    const float heavy = clamp01((radius - light) / (large - light)) * (1 - _heldUp);
     ahead = wayOut(radius, heavy, ahead, toEye);
-    const float behind = clamp01(-straight * 1.6f - 0.2f);
+    const float behind = std::max(clamp01(-straight * 1.6f - 0.2f), _heldUp);
     constexpr float aside = 1.3f; // metres for each metre up
     const vec3 up = view.rotation * axisUp, over = view.rotation * normalized(vec3(-aside * heavy, 1, 0));
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, over, behind)), glm::mix(up, -ahead, behind)));
     const float away = lerp(0.07f, 0.3f, heavy); // of its radius
+    const float overHead = hair + fromAbove * std::max(-(view.rotation * axisForward).y, 0.f);
     const vec3 place = object().position() + ahead * (away * radius) + over * (behind * overHead);
     constexpr float soft = 0.15f; // seconds
     _rise = damp(_rise, overTrampoline(place, radius), _rising, soft, gameClock.deltaTime);

@@ -32,6 +32,7 @@ private:
     double _scaleAnimationStartTime = 0; // game time
     vec3 _scaleAnimationStartValue{0};
     float _rise = 0, _rising = 0; // metres, onto what it lies on, and a second
+    float _heldUp = 0;            // part, over his head in a great moment
 };
 
 } // namespace Game::Pelodrin::Chewing

@@ -15,13 +15,6 @@ DESCRIBE(IslandUnlockerUIUpdater) {
     OPERATIONS(Show, Hide)
 }
 
-// He takes it out of his mouth and holds it up.
-static AssetRef HisBubble() {
-    auto player = PlayerData::PlayerDataManager::Instance();
-    if (!player || player->CurrentBubbleCount() <= 0) return {};
-    return Moment::thingOn(player->CurrentChewingGum()->IconSprite());
-}
-
 void IslandUnlockerUIUpdater::onFirstFrame() {
     _isReady = true;
     if (Moment::isFirst("island " + home->ID())) Moment::play("new_islands", {.words = home->ItemName()});
@@ -45,7 +38,7 @@ Task<> IslandUnlockerUIUpdater::Stay(Ref<Items::ItemSO> island) {
     co_await until([walker, lowest] {
         return !walker || (walker->GetGrounded() && !walker->IsJumping() && walker->object().position().y > lowest);
     });
-    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island", {.thing = HisBubble()});
+    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island");
     islandTextContainer->setActive(true);
     islandTextContainer->setLocalScale(vec3(0));
     onShow();

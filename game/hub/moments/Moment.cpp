@@ -40,6 +40,10 @@ bool Moment::isOn() {
     Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsBusy();
 }
+bool Moment::isLifting() {
+    Ref<MomentStage> stage = World::running<MomentStage>();
+    return stage && stage->IsLifting();
+}
 bool Moment::isEyeAway() {
     Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsEyeAway();

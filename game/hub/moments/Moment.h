@@ -26,6 +26,7 @@ bool isFirst(const std::string& thing);
 AssetRef thing(const std::string& model); // to be lifted
 AssetRef thingOn(const Sprite& icon);     // the model that it shows; empty for a drawn icon
 bool isOn();                              // or waits for the player to stand still
+bool isLifting();                         // something over his head
 bool isEyeAway();                         // he has called it back, or it looks at something else: he isn't seen yet
 // For ads and hints, which come after it.
 Task<> over();

@@ -19,6 +19,7 @@ public:
     void turnBack();
 
     void lift(const AssetRef& thing, Ref<SceneObject> hands); // which move over its head
+    bool lifts() const { return thing.valid(); }
     // Part of its whole size; where it faces, and how far it has turned, in degrees; metres over his hands.
     void showThing(float part, float heading, float spin, float raised);
     void letGo();
