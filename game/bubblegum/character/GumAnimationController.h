@@ -1,4 +1,4 @@
-// Shows what a character does: stands, runs, jumps or falls.
+// Shows what a character does: stands, runs, jumps or falls. On long ways up and down he finds something to do.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -14,6 +14,7 @@ class CharacterAnimationController : public Component {
     void onFrame() override;
     const std::string& Pick() const;
     bool IsGliding() const;
+    void PassTime(bool isFarUp);
 
     Ref<CharacterManager> characterManager;
     std::string idleAnimation = "idle", runAnimation = "run", jumpAnimation = "jump", fallAnimation = "fall"; // states
@@ -21,6 +22,8 @@ class CharacterAnimationController : public Component {
     Ref<Animator> _animator;
     float _thrown = 0;   // metres a second, the most on this way up
     size_t _flights = 0; // so far: at the top of each he shows another trick
+    float _idle = 0;     // seconds without anything to do, on a long way up or down
+    size_t _poses = 0;   // so far
 };
 
 } // namespace Game::Pelodrin::PhysicsCharacterController
