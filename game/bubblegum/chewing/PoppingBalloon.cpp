@@ -7,6 +7,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/ParticleEffect.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -14,7 +15,7 @@ namespace Game::Pelodrin::Selling {
 
 DESCRIBE(PoppingBalloon) {
     NEEDED(hero, figure, carried, carriedEars, balloon, gum, ears, shreds, coins, fillings, guests)
-    FIELDS(escapesEvery, onBurst, onOver)
+    FIELDS(tones, escapesEvery, onBurst, onOver)
     OPERATIONS(Pop)
     d.order(13); // after the balloon at his mouth has found its place
 }
@@ -23,6 +24,7 @@ void PoppingBalloon::onFirstFrame() {
     for (const auto& model : balloon->getAllBelow<ModelRenderer>(true)) model->setHeroPart(HeroPart::Thing);
     Impact::expect("balloon_pop");
     Impact::expect("balloon_escapes");
+    Impact::expect("balloon_little");
     for (const std::string& filling : fillings) Impact::expect(filling);
 }
 
@@ -82,6 +84,11 @@ static vec3 freePlace(const View& view, float radius) {
     return {goal.x, std::max(goal.y, radius - toSoles), goal.z};
 }
 
+// Upright in the picture, also for who looks down at it.
+static quat facing(const View& view, vec3 place) {
+    return lookRotation(normalized(view.position - place), view.rotation * axisUp);
+}
+
 // It grows with each sale, and shrinks away from who doesn't go on.
 void PoppingBalloon::Grow() {
     constexpr double patience = 2.5; // seconds
@@ -95,7 +102,7 @@ void PoppingBalloon::Grow() {
     const View view = eye->view();
     const vec3 aside = view.rotation * vec3(0.4f + 0.55f * grown, 0, 0); // numbers fly up on the left
     balloon->setPosition(hero->object().position() + freePlace(view, grown / 2) + aside);
-    balloon->setRotation(lookRotation(normalized(view.position - balloon->position()), axisUp));
+    balloon->setRotation(facing(view, balloon->position()));
     if (_sales > many / 2) Tutorial_Arrow_Manager::SetSeen(false); // they begin below it
     if (goesOn || grown > 0.05f) return;
     _collected = 0;
@@ -106,6 +113,7 @@ void PoppingBalloon::onAfterFrame() {
     if (gameClock.time >= _rainsUntil) coins->stop();
     Cheer();
     if (_collected > 0) Grow();
+    PopLittleOnes();
     if (_bubbles == 0) return;
     Swell();
     if (_burstAt == _swollenAt && gameClock.time >= _swollenAt && Escapes()) LetGo();
@@ -123,9 +131,8 @@ void PoppingBalloon::Swell() {
     const float inhaled = 0.08f * glm::smoothstep(breath, 1.f, t);
     balloon->setPosition(hero->object().position() + glm::mix(_from, goal, ease(Ease::OutCubic, t)));
     const float grown = ease(Ease::InOutSine, clamp01(t / breath));
-    const float turned = _bursts % 2 ? 360 * grown : 0; // every other one somersaults
-    balloon->setRotation(lookRotation(normalized(view.position - balloon->position()), axisUp) *
-                         angleAxis(turned, axisForward));
+    const float rocked = _bursts % 2 ? 24 * std::sin(4 * glm::pi<float>() * grown) : 0; // every other one wriggles
+    balloon->setRotation(facing(view, balloon->position()) * angleAxis(rocked, axisForward));
     balloon->setLocalScale(vec3(lerp(_carriedWidth, _width, grown) * (1 - inhaled)));
 }
 
@@ -179,9 +186,32 @@ void PoppingBalloon::Burst() {
     _cheersUntil = gameClock.time + 1.4;
     _rainsUntil = gameClock.time + std::max(0.12 * std::log(double(_bubbles) / 4.5), 0.3);
     balloon->setActive(false);
+    constexpr double hasOne = 150; // coins, and twice as many for each other one
+    const auto coinsInIt = double(_bubbles * BubbleSellingGameLogic::CoinsPerBubble());
+    _littleOnes = std::min(size_t(std::max(std::log2(coinsInIt / hasOne) + 1, 0.0)), tones.size());
+    _poppedOnes = 0;
+    _burstAt = gameClock.time;
+    _from = place - hero->object().position();
     Impact::play("balloon_pop", place, {.strength = _width, .loudness = 0.4f + 0.1f * _width});
     Impact::play(fillings[_bursts++ % fillings.size()], place, {.figure = rider, .rides = true, .size = _width});
     onBurst(std::exchange(_bubbles, 0));
+}
+
+// Round where it was, each a tone higher.
+void PoppingBalloon::PopLittleOnes() {
+    constexpr double first = 0.35, each = 0.17; // seconds
+    const Ref<Camera> eye = Camera::main();
+    if (!eye || _poppedOnes == _littleOnes || gameClock.time < _burstAt + first + each * double(_poppedOnes)) return;
+    const float turn = 2.4f * float(_poppedOnes); // radians: never near the one before
+    const vec3 aside = 0.45f * _width * vec3(std::cos(turn), 0.6f * std::sin(turn), 0);
+    const vec3 place = hero->object().position() + _from + eye->view().rotation * aside;
+    Impact::play("balloon_little", place,
+                 {.tint = PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice(),
+                  .figure = Rider(),
+                  .rides = true,
+                  .size = 0.4f * _width,
+                  .sound = tones[_poppedOnes]});
+    _poppedOnes++;
 }
 
 } // namespace Game::Pelodrin::Selling
