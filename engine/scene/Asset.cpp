@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Content.h"
+#include "engine/scene/ContentReading.h"
 #include "engine/scene/Template.h"
 #include "engine/task/Task.h"
 
@@ -20,9 +20,8 @@ Cache& cache() {
 }
 
 // Assets know other assets and templates, but no objects of a scene.
-class AssetReading : public Reading {
+class AssetReading : public ContentReading {
 public:
-    void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
     Object* find(const Value& value, const Wanted& wanted) override {
         std::string address = value.asText();
         Object* found = nullptr;

@@ -1,6 +1,6 @@
 #include "game/sdk/TavroConfig.h"
 
-#include "engine/scene/Content.h"
+#include "engine/scene/ContentReading.h"
 
 namespace Tavro {
 
@@ -13,9 +13,7 @@ void TavroConfig::OnInitialize() {
     static const char* const keys = "config/sdk/keys";
     const Value* own = Content::exists(keys) ? Content::read(keys) : nullptr;
     if (!own) return;
-    struct : Reading {
-        void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
-    } reading;
+    ContentReading reading;
     readFields(classInfo(), this, *own, reading);
 }
 

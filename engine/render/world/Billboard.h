@@ -1,9 +1,9 @@
 // A flat picture that always faces the eye: the glow of a lamp, a sparkle, the plain bar above a head.
 #pragma once
 #include "engine/render/world/Renderer.h"
-#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/render/world/WithEffects.h"
 
-class Billboard : public Renderer, public EffectSource {
+class Billboard : public WithEffects<Renderer> {
     COMPONENT(Billboard, Renderer)
 public:
     Bounds bounds() const override;
@@ -13,9 +13,6 @@ public:
     void setColor(Color color) { _color = color; }
 
 private:
-    void onEnable() override { worldRenderer().sources.push_back(this); }
-    void onDisable() override { std::erase(worldRenderer().sources, this); }
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
     float leftFor(vec3 eye) const;
 

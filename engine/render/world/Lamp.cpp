@@ -2,9 +2,6 @@
 
 DESCRIBE(Lamp) { FIELDS(_color, _reach, _light) }
 
-void Lamp::onEnable() { worldRenderer().sources.push_back(this); }
-void Lamp::onDisable() { std::erase(worldRenderer().sources, this); }
-
 void Lamp::drawEffects(const View&) {
     worldRenderer().lamps.add(object().position(), _reach * object().scale().x, _color, _light);
 }

@@ -1,18 +1,14 @@
 // A lamp that lights figures and ground round it, in the evening more than by day. Neighbours mix their colours.
 #pragma once
-#include "engine/render/world/passes/WorldRenderer.h"
-#include "engine/scene/Component.h"
+#include "engine/render/world/WithEffects.h"
 
-class Lamp : public Component, public EffectSource {
+class Lamp : public WithEffects<Component> {
     COMPONENT(Lamp, Component)
 public:
     void setLight(float light) { _light = light; }
     void setColor(Color color) { _color = color; }
 
 private:
-    void onEnable() override;
-    void onDisable() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     Color _color = Color::hex(0xFFC36B);

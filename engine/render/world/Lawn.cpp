@@ -24,13 +24,13 @@ void Lawn::onEnable() {
     patch.layer = uint8_t(object().layer());
     patch.update({&ground, 1});
     worldRenderer().grounds.push_back(&patch);
-    worldRenderer().sources.push_back(this);
+    WithEffects::onEnable();
     seenEdits = -1;
 }
 
 void Lawn::onDisable() {
     std::erase(worldRenderer().grounds, &patch);
-    std::erase(worldRenderer().sources, this);
+    WithEffects::onDisable();
     for (Plant& plant : plants) show(plant, false);
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/render/world/Landscape.h"
 #include "engine/render/world/Renderer.h"
-#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/render/world/WithEffects.h"
 
 // A kind of plant, or whatever else lies about.
 struct Scattering {
@@ -19,7 +19,7 @@ struct Scattering {
     bool ring = false;      // all in one ring at `reach`, evenly
 };
 
-class Lawn : public Renderer, public EffectSource {
+class Lawn : public WithEffects<Renderer> {
     COMPONENT(Lawn, Renderer)
 public:
     Bounds bounds() const override { return patch.bounds(); }
@@ -32,7 +32,6 @@ private:
     void onDestroy() override;
     void onFirstFrame() override;
     void onAfterFrame() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
     void plant(const Scattering& kind);
 

@@ -1,7 +1,7 @@
 #include "engine/render/world/Look.h"
 
 #include "engine/base/Format.h"
-#include "engine/scene/Content.h"
+#include "engine/scene/ContentReading.h"
 
 DESCRIBE(Look) {
     FIELDS(toSun, sunColor, sunLight, skyLightColor, groundLightColor, skyLight, groundLight, rimColor, rimLight)
@@ -11,10 +11,6 @@ DESCRIBE(Look) {
 }
 
 namespace {
-class LookReading : public PlainReading {
-public:
-    void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
-};
 const Content::Checker checker("looks", [](const std::string& address) {
     if (!address.starts_with("looks/effects/")) Look::load(address.substr(6));
 });
@@ -23,7 +19,7 @@ const Content::Checker checker("looks", [](const std::string& address) {
 Look Look::load(const std::string& name) {
     Look look;
     std::string address = "looks/" + name;
-    LookReading reading;
+    ContentReading reading;
     if (const Value* file = Content::read(address))
         readFields(classInfo(), &look, *file, reading);
     else

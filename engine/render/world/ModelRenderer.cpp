@@ -109,12 +109,12 @@ void ModelRenderer::onCreate() { expect(_model); }
 
 void ModelRenderer::onEnable() {
     shownModels.push_back(this);
-    worldRenderer().sources.push_back(this);
+    WithEffects::onEnable();
 }
 
 void ModelRenderer::onDisable() {
     std::erase(shownModels, this);
-    std::erase(worldRenderer().sources, this);
+    WithEffects::onDisable();
     if (drawn >= 0) worldRenderer().models.remove(drawn);
     drawn = -1;
 }

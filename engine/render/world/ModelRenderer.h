@@ -3,12 +3,12 @@
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Renderer.h"
-#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/render/world/WithEffects.h"
 
 struct Model;
 class Models;
 
-class ModelRenderer : public Renderer, public EffectSource {
+class ModelRenderer : public WithEffects<Renderer> {
     COMPONENT(ModelRenderer, Renderer)
 public:
     static Models& library();
@@ -48,7 +48,6 @@ private:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override; // the blob
     friend struct ModelStage;
     template<class T> void change(T& field, T value) {

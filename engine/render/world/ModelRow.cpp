@@ -36,10 +36,8 @@ void ModelRow::onCreate() {
     for (const std::string& model : _models) ModelRenderer::expect(model);
 }
 
-void ModelRow::onEnable() { worldRenderer().sources.push_back(this); }
-
 void ModelRow::onDisable() {
-    std::erase(worldRenderer().sources, this);
+    WithEffects::onDisable();
     clear();
 }
 

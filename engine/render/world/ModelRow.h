@@ -2,9 +2,9 @@
 // cost one object and one draw for each model.
 #pragma once
 #include "engine/render/world/Renderer.h"
-#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/render/world/WithEffects.h"
 
-class ModelRow : public Renderer, public EffectSource {
+class ModelRow : public WithEffects<Renderer> {
     COMPONENT(ModelRow, Renderer)
 public:
     Bounds bounds() const override; // waits for models that are still being made
@@ -12,9 +12,7 @@ public:
 
 private:
     void onCreate() override;
-    void onEnable() override;
     void onDisable() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
     size_t count() const;
     mat4 placeOf(size_t index) const;

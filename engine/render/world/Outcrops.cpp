@@ -27,10 +27,8 @@ void Outcrops::onCreate() {
     });
 }
 
-void Outcrops::onEnable() { worldRenderer().sources.push_back(this); }
-
 void Outcrops::onDisable() {
-    std::erase(worldRenderer().sources, this);
+    WithEffects::onDisable();
     for (const Grown& one : std::exchange(grown, {})) worldRenderer().models.remove(one.drawn);
 }
 

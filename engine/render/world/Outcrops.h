@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/base/Random.h"
 #include "engine/render/world/TerrainRenderer.h"
-#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/render/world/WithEffects.h"
 
 struct Outcrop {
     RECORD(Outcrop)
@@ -16,17 +16,15 @@ struct Outcrop {
 };
 
 // Beside the TerrainRuntime.
-class Outcrops : public Component, public EffectSource {
+class Outcrops : public WithEffects<Component> {
     COMPONENT(Outcrops, Component)
 public:
     int count() const { return int(grown.size()); }
 
 private:
     void onCreate() override;
-    void onEnable() override;
     void onDisable() override;
     void onAfterFrame() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
     void grow(const Outcrop& kind, vec3 hole, float radius);
 

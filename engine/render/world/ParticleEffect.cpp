@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/render/world/ModelRenderer.h"
-#include "engine/scene/Content.h"
+#include "engine/scene/ContentReading.h"
 #include "engine/scene/World.h"
 
 DESCRIBE(ParticleStream) {
@@ -19,16 +19,11 @@ constexpr size_t mostParticles = 400; // of one effect
 // Chance of its own: what only looks must not change what happens.
 Random chance(1);
 
-class StreamReading : public PlainReading {
-public:
-    void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
-};
-
 std::vector<ParticleStream> readStreams(const std::string& address) {
     std::vector<ParticleStream> streams;
     const Value* file = Content::read(address);
     if (!file) Content::complain({{}, format("there is no effect '{}'{}", address, Content::suggestion(address))});
-    StreamReading reading;
+    ContentReading reading;
     if (file) Kind<std::vector<ParticleStream>>::read(streams, *file, reading);
     return streams;
 }
@@ -44,9 +39,6 @@ void ParticleEffect::onCreate() {
     }
     if (_playOnCreate) play();
 }
-
-void ParticleEffect::onEnable() { worldRenderer().sources.push_back(this); }
-void ParticleEffect::onDisable() { std::erase(worldRenderer().sources, this); }
 
 void ParticleEffect::play() {
     playing = true;
@@ -202,6 +194,6 @@ void ParticleEffect::drawThing(const Particle& p, const Shown& shown, const View
     ModelLook look = looks[p.stream];
     look.glow *= 1 - shown.burnt;
     look.tint = {shown.color.r * tint.r, shown.color.g * tint.g, shown.color.b * tint.b};
-    look.layer = uint8_t(effectLayer());
+    look.layer = uint8_t(object().layer());
     worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
 }

@@ -2,8 +2,7 @@
 // content/looks/effects; many objects can play the same.
 #pragma once
 #include "engine/base/Random.h"
-#include "engine/render/world/passes/WorldRenderer.h"
-#include "engine/scene/Component.h"
+#include "engine/render/world/WithEffects.h"
 
 // One kind of particle within an effect. Pairs are the least and the most.
 struct ParticleStream {
@@ -35,7 +34,7 @@ struct ParticleStream {
     float lights = 0;           // metres round each card that it lights up
 };
 
-class ParticleEffect : public Component, public EffectSource {
+class ParticleEffect : public WithEffects<Component> {
     COMPONENT(ParticleEffect, Component)
 public:
     void play();
@@ -51,10 +50,7 @@ public:
 
 private:
     void onCreate() override;
-    void onEnable() override;
-    void onDisable() override;
     void onAfterFrame() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     struct Particle {

@@ -7,10 +7,8 @@ DESCRIBE(Trail) {
 
 void Trail::onEnable() {
     points.clear();
-    worldRenderer().sources.push_back(this);
+    WithEffects::onEnable();
 }
-
-void Trail::onDisable() { std::erase(worldRenderer().sources, this); }
 
 void Trail::onAfterFrame() {
     for (Point& point : points) point.age += gameClock.deltaTime;

@@ -1,9 +1,8 @@
 // A ribbon of light behind its object.
 #pragma once
-#include "engine/render/world/passes/WorldRenderer.h"
-#include "engine/scene/Component.h"
+#include "engine/render/world/WithEffects.h"
 
-class Trail : public Component, public EffectSource {
+class Trail : public WithEffects<Component> {
     COMPONENT(Trail, Component)
 public:
     // What is there fades out; nothing new is added while off.
@@ -14,9 +13,7 @@ public:
 
 private:
     void onEnable() override;
-    void onDisable() override;
     void onAfterFrame() override;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     struct Point {

@@ -2,26 +2,23 @@
 // farther gleams through. Whatever a stroke lays bare hangs in the hole until somebody touches it; a hole that was
 // there before holds nothing. Beside the UndergroundItemSpawner.
 #pragma once
-#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/render/world/WithEffects.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 
 class EarthCut;
 class UndergroundItemBase;
 
-class FindsOnCut : public Component, public EffectSource {
+class FindsOnCut : public WithEffects<Component> {
     COMPONENT(FindsOnCut, Component)
 public:
     bool HasClaimed(vec3 place, float room) const; // a pet, or something dug out, so near to a place on the cut
 
 private:
     void onFirstFrame() override;
-    void onEnable() override { worldRenderer().sources.push_back(this); }
-    void onDisable() override { std::erase(worldRenderer().sources, this); }
     void onAfterFrame() override;
     bool HasRoom(const EarthCut& earth, const UndergroundItemBase& item, vec3 place) const;
     bool IsStruck(vec3 place) const;
-    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     Ref<SceneObject> _finder;
