@@ -14,7 +14,7 @@ static std::string line(const char* form, auto... parts) {
 }
 static constexpr double lookPause = 0.5, shortest = 0.3, untilToldAgain = 4;
 
-void EyeCritic::look(const View& view, std::array<bool, Faults>& faults) {
+void EyeCritic::look(const View& view, Seen& faults) {
     const vec3 up(0, view.hero.half.y, 0);
     const vec3 feet = view.toScreen(view.hero.middle - up), head = view.toScreen(view.hero.middle + up);
     const vec3 middle = view.toScreen(view.hero.middle);
@@ -33,6 +33,34 @@ void EyeCritic::look(const View& view, std::array<bool, Faults>& faults) {
     isBlocked = Camera::nearShare(0.5f * glm::distance(view.position, view.hero.middle)) > 0.22f;
 }
 
+void EyeCritic::compare(const View& view, double seconds, Seen& faults) {
+    constexpr double patience = 4; // seconds, in which the eye goes round him
+    const vec3 hero = view.hero.middle - before.hero.middle;
+    const bool stands = glm::length(hero) < 0.3 * seconds && !view.hero.isAlone;
+    rests = stands ? rests + seconds : 0;
+    faults[Astray] = rests > patience && !showsGoal(view);
+    if (!std::exchange(isFirst, false)) {
+        const float turned =
+            glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(view.rotation, before.rotation)), 1.0f)));
+        faults[Leap] = turned > 9 || glm::length(view.position - before.position - hero) > 1.5f;
+        faults[Whirl] = !faults[Leap] && turned > 170 * seconds;
+    }
+    before = view;
+}
+
+bool EyeCritic::Course::pass(bool isThere, double least, vec3 eye, double seconds) {
+    since += seconds;
+    present = isThere ? present + seconds : 0;
+    if (!isThere) return false;
+    total += seconds;
+    if (present < least || since < untilToldAgain) return false;
+    since = 0;
+    if (glm::distance(eye, told) < 0.5f) return false; // still the same picture
+    told = eye;
+    times++;
+    return true;
+}
+
 std::string EyeCritic::pass(double seconds) {
     left -= seconds;
     const Ref<Camera> eye = left >= 0 ? Camera::main() : nullptr;
@@ -40,39 +68,15 @@ std::string EyeCritic::pass(double seconds) {
     watched += seconds;
     sinceLook += seconds;
     const View view = eye->view();
-    std::array<bool, Faults> faults{};
+    Seen faults{};
     if (view.hero.half != vec3(0)) look(view, faults);
     faults[Hidden] = isHidden, faults[Blocked] = isBlocked;
-    constexpr double patience = 4; // seconds, in which the eye goes round him
-    const bool stands = glm::distance(view.hero.middle, before.hero.middle) < 0.3 * seconds && !view.hero.isAlone;
-    rests = stands ? rests + seconds : 0;
-    faults[Astray] = rests > patience && !showsGoal(view);
-    if (!isFirst) {
-        const float turned =
-            glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(view.rotation, before.rotation)), 1.0f)));
-        const vec3 ridden = (view.position - before.position) - (view.hero.middle - before.hero.middle);
-        faults[Leap] = turned > 9 || glm::length(ridden) > 1.5f;
-        faults[Whirl] = !faults[Leap] && turned > 170 * seconds;
-    }
-    before = view, isFirst = false;
+    compare(view, seconds, faults);
 
     std::string told;
-    for (int i = 0; i < Faults; i++) {
-        Course& course = courses[i];
-        course.since += seconds;
-        if (!faults[i]) {
-            course.present = 0;
-            continue;
-        }
-        course.total += seconds;
-        course.present += seconds;
-        if ((i != Leap && course.present < shortest) || course.since < untilToldAgain) continue;
-        course.since = 0;
-        if (glm::distance(view.position, course.told) < 0.5f) continue; // still the same picture
-        course.told = view.position;
-        course.times++;
-        if (told.empty()) told = line("%06.1f-%s", watched, names[i]);
-    }
+    for (int i = 0; i < Faults; i++)
+        if (courses[i].pass(faults[i], i == Leap ? 0 : shortest, view.position, seconds) && told.empty())
+            told = line("%06.1f-%s", watched, names[i]);
     return told;
 }
 

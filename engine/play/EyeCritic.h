@@ -21,8 +21,12 @@ private:
         double total = 0, present = 0, since = 100; // seconds: in all, without a break, and since it was last told
         vec3 told{1e9f};                            // where from
         int times = 0;
+        // One frame; whether it is to be told now. It has to be there for so long, and isn't told of one picture twice.
+        bool pass(bool isThere, double least, vec3 eye, double seconds);
     };
-    void look(const View& view, std::array<bool, Faults>& faults);
+    using Seen = std::array<bool, Faults>;
+    void look(const View& view, Seen& faults);
+    void compare(const View& view, double seconds, Seen& faults); // with the frame before
 
     std::array<Course, Faults> courses;
     double left = 0, watched = 0, sinceLook = 0;

@@ -77,7 +77,6 @@ static Value askFrame(std::string_view what, std::string& problem) {
     drawForCounting();
     if (what == "draws") return gpuStats().draws;
     if (what == "triangles") return gpuStats().triangles;
-    if (what == "instances") return gpuStats().instances;
     problem = format("a frame has no '{}'", what);
     return {};
 }
@@ -123,12 +122,23 @@ Value ask(const Words& words, std::string& problem) {
     return askClass(first.text, problem);
 }
 
+// What a sign says of the order of two values: below 0 when the left one is smaller.
+struct Comparison {
+    std::string_view sign;
+    bool (*holds)(int order);
+};
+static constexpr Comparison comparisons[] = {
+    {"==", [](int order) { return order == 0; }}, {"!=", [](int order) { return order != 0; }},
+    {"<", [](int order) { return order < 0; }},   {"<=", [](int order) { return order <= 0; }},
+    {">", [](int order) { return order > 0; }},   {">=", [](int order) { return order >= 0; }}};
+
 bool holds(const Words& words, std::string& problem) {
-    static const std::string_view signs[] = {"==", "!=", "<", "<=", ">", ">="};
+    const Comparison* comparison = nullptr;
     size_t sign = 0;
     for (size_t i = 1; i < words.size(); i++)
-        if (!words[i].quoted && std::ranges::count(signs, words[i].text)) sign = i;
-    if (!sign) {
+        for (const Comparison& one : comparisons)
+            if (words[i] == one.sign) comparison = &one, sign = i;
+    if (!comparison) {
         Value v = ask(words, problem);
         if (v.kind() == Value::Kind::Text) return !v.asText().empty();
         return v.isNumber() ? v.asNumber() != 0 : v.isList() ? !v.items().empty() : v.asBool();
@@ -146,11 +156,5 @@ bool holds(const Words& words, std::string& problem) {
         order = left.asNumber() < number ? -1 : left.asNumber() > number ? 1 : 0;
     else
         order = left.asText().compare(right.text);
-    const std::string& s = words[sign].text;
-    return s == "=="   ? order == 0
-           : s == "!=" ? order != 0
-           : s == "<"  ? order < 0
-           : s == "<=" ? order <= 0
-           : s == ">"  ? order > 0
-                       : order >= 0;
+    return comparison->holds(order);
 }

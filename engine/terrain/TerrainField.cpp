@@ -128,6 +128,17 @@ float TerrainField::freeDistance(vec3 point) const {
     return std::max(value - glm::length(p - vec3(n)) * spacing, 0.0f);
 }
 
+// Metres to where a straight way meets a triangle from the air, also beyond its beginning.
+static std::optional<float> wayTo(const Triangle& t, vec3 from, vec3 direction) {
+    const vec3 ab = t.b - t.a, ac = t.c - t.a, side = glm::cross(direction, ac);
+    const float facing = glm::dot(ab, side); // above 0 when it comes from the air
+    if (facing < 1e-9f) return {};
+    const vec3 offset = from - t.a, up = glm::cross(offset, ab);
+    const float u = glm::dot(offset, side), v = glm::dot(direction, up);
+    if (u < -1e-5f * facing || v < -1e-5f * facing || u + v > facing * 1.00001f) return {};
+    return glm::dot(ac, up) / facing;
+}
+
 bool TerrainField::ray(vec3 from, vec3 direction, float length, float& distance, vec3& normal) const {
     // Only the part inside the field counts.
     float way = 0, end = length;
@@ -155,16 +166,11 @@ bool TerrainField::ray(vec3 from, vec3 direction, float length, float& distance,
         triangles({glm::min(first, last) - 0.01f, glm::max(first, last) + 0.01f}, found);
         float nearest = INFINITY;
         for (const Triangle& t : found) {
-            const vec3 ab = t.b - t.a, ac = t.c - t.a, side = glm::cross(direction, ac);
-            const float facing = glm::dot(ab, side); // above 0 when the ray comes from the air
-            if (facing < 1e-9f) continue;
-            const vec3 offset = from + direction * way - t.a, up = glm::cross(offset, ab);
-            const float u = glm::dot(offset, side), v = glm::dot(direction, up);
-            if (u < -1e-5f * facing || v < -1e-5f * facing || u + v > facing * 1.00001f) continue;
-            const float hit = way + glm::dot(ac, up) / facing;
+            const std::optional<float> further = wayTo(t, from + direction * way, direction);
+            const float hit = way + further.value_or(INFINITY);
             if (hit < -1e-4f || hit > length || hit >= nearest) continue;
             nearest = std::max(hit, 0.0f);
-            normal = glm::normalize(glm::cross(ab, ac));
+            normal = glm::normalize(glm::cross(t.b - t.a, t.c - t.a));
         }
         if (nearest <= stop + 0.01f) {
             distance = nearest;

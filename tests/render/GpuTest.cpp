@@ -31,8 +31,8 @@ std::string textOf(const fs::path& path) {
 // Desktops offer later calls too; on phones they would be missing.
 TEST(Gpu, OnlyCallsOfOpenGlEs30AreUsed) {
     fs::path root = fs::path(__FILE__).parent_path().parent_path().parent_path();
-    std::string list = textOf(root / "tests/render/opengl-es-3.0.txt");
-    std::set<std::string> allowed{std::istream_iterator<std::string>(*std::make_unique<std::istringstream>(list)), {}};
+    std::ifstream list(root / "tests/render/opengl-es-3.0.txt");
+    const std::set<std::string> allowed{std::istream_iterator<std::string>(list), {}};
     ASSERT_GT(allowed.size(), 200u);
     std::regex call("\\b(gl[A-Z][A-Za-z0-9]*)\\s*\\(");
     int calls = 0;
@@ -67,7 +67,7 @@ TEST(Gpu, DrawsInMemoryAndKeepsPictures) {
 
     Picture picture = Screen::capture();
     ASSERT_EQ(picture.size, ivec2(80, 32));
-    auto pixel = [&](int x, int y) { return Color::hex(0).withAlpha(float(picture.pixels[size_t(y * 80 + x) * 4])).a; };
+    auto pixel = [&](int x, int y) { return int(picture.pixels[size_t(y * 80 + x) * 4]); };
     EXPECT_EQ(pixel(79, 0), 255); // the top row first
     EXPECT_EQ(pixel(79, 31), 0);
     std::string path = fs::temp_directory_path() / "wobbleyard-test.png";

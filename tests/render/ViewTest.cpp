@@ -22,7 +22,7 @@ TEST(View, PlacesAndPixelsLeadToEachOther) {
     EXPECT_NEAR(view.heightAt(8), 2 * 8 * std::tan(glm::radians(30.0f)), 1e-4f);
 
     view.orthographicSize = 5;
-    expectNear(view.toScreen(ahead + vec3(0, 0, 0)), {500, 250, 8});
+    expectNear(view.toScreen(ahead), {500, 250, 8});
     EXPECT_NEAR(view.toScreen(ahead + view.rotation * vec3(0, 5, 0)).y, 500, 0.01f);
 }
 

@@ -420,7 +420,6 @@ TEST_F(WorldTest, WhoStaysInSightGoesWithHisStallAlone) {
     EXPECT_EQ(left(), 1);
 }
 
-// The reward texts of all players lie on one canvas, whose own place means nothing.
 TEST_F(WorldTest, SignsBehindGumAreSeenThroughIt) {
     const std::string sign = std::string(lawn) + R"(
         /Sign: { position: [0, 1, 1], scale: 0.01, Rect.size: 300, Canvas.inWorld: true, Shape.color: "#00FF00" })";
@@ -437,6 +436,7 @@ TEST_F(WorldTest, SignsBehindGumAreSeenThroughIt) {
     EXPECT_LT(difference(gumAt(3), bare), 0.05f);
 }
 
+// The reward texts of all players lie on one canvas, whose own place means nothing.
 TEST_F(WorldTest, SignsOnOneCanvasHaveTheirOwnDepthAndAreSeenWithoutIt) {
     Picture picture = show(std::string(lawn) + R"(
         /Signs: {

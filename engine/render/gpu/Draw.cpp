@@ -19,10 +19,8 @@ void drawIndexed(int indices, int first, int instances) {
     gpuState.beginPass();
     const void* start = reinterpret_cast<const void*>(size_t(first) * sizeof(uint16_t));
     glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, start, instances);
-    GpuStats& stats = gpuStats();
-    stats.draws++;
-    stats.instances += instances;
-    stats.triangles += indices / 3 * instances;
+    gpuStats().draws++;
+    gpuStats().triangles += indices / 3 * instances;
 }
 
 void setBlend(Blend blend) {

@@ -6,11 +6,6 @@ GpuStats& gpuStats() {
 }
 
 GpuStats GpuStats::since(const GpuStats& earlier) const {
-    return {draws - earlier.draws,
-            triangles - earlier.triangles,
-            instances - earlier.instances,
-            programChanges - earlier.programChanges,
-            textureChanges - earlier.textureChanges,
-            bytesUploaded - earlier.bytesUploaded,
+    return {draws - earlier.draws, triangles - earlier.triangles, bytesUploaded - earlier.bytesUploaded,
             bytesMoved - earlier.bytesMoved};
 }

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 struct GpuStats {
-    int draws = 0, triangles = 0, instances = 0, programChanges = 0, textureChanges = 0;
+    int draws = 0, triangles = 0;
     int64_t bytesUploaded = 0;
     int64_t bytesMoved = 0; // between memory and the tiles in which phones draw, for the pictures drawn into
 

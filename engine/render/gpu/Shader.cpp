@@ -6,7 +6,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/render/gpu/GpuState.h"
-#include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 
 static std::string shaderText(std::string_view defines, std::string_view source) {
@@ -125,7 +124,6 @@ void Shader::use() const {
     if (gpuState.program == id) return;
     gpuState.program = id;
     glUseProgram(id);
-    gpuStats().programChanges++;
 }
 
 int Shader::location(const char* uniform) const {

@@ -95,7 +95,6 @@ void Texture::bind(int unit) const {
     gpuState.textures[unit] = name;
     glActiveTexture(GL_TEXTURE0 + uint32_t(unit));
     glBindTexture(GL_TEXTURE_2D, name);
-    gpuStats().textureChanges++;
 }
 
 Volume::Volume(ivec3 size) {
@@ -129,5 +128,4 @@ void Volume::bind(int unit) const {
     if (!name) return;
     glActiveTexture(GL_TEXTURE0 + uint32_t(unit));
     glBindTexture(GL_TEXTURE_3D, name);
-    gpuStats().textureChanges++;
 }

@@ -59,7 +59,6 @@ bool isSmall(const SightLine::Thing& thing) {
     return thing.radius > tiny && thing.radius < small && !thing.isPosed && !thing.isPassing;
 }
 
-// Trees and the like: half of one, or a window in it, looks worse than none.
 bool isTree(const SightLine::Thing& thing) {
     return isTall(thing) && thing.radius > small && isFurnishing(thing) && !thing.isPosed && !thing.isPassing;
 }
