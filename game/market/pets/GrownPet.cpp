@@ -12,6 +12,7 @@
 
 void ShowGrownPet(SceneObject& card, bool isChosen) {
     constexpr float aside = 0.2f, hops = 0.3f; // of the screen's height; seconds
+    constexpr float inwards = 0.3f;            // of the way to the bag's middle: large, it would hang over its edge
     const Ref<Popup> bag = card.getAbove<Popup>();
     const auto show = [bag, card = Ref<SceneObject>(&card)](const std::string& leap, vec3 from, vec3 to) {
         World::instantiate(Template::load("templates/" + leap), &bag->object())
@@ -26,7 +27,8 @@ void ShowGrownPet(SceneObject& card, bool isChosen) {
         [show, bag, isChosen, card = Ref<SceneObject>(&card)] {
             ButtonAnswer::Grown(*card);
             const Ref<LivingPet> chosen = isChosen ? bag->object().getBelow<LivingPet>() : nullptr;
-            show("market/grown_pet", card->position(), chosen ? chosen->object().position() : card->position());
+            const vec3 beside = glm::mix(card->position(), bag->object().position(), inwards);
+            show("market/grown_pet", card->position(), chosen ? chosen->object().position() : beside);
             if (chosen) chosen->StepAside();
         },
         true)

@@ -1,5 +1,5 @@
-// Equal pets have become a big one: they hop into its card from both sides. There it bows in its own light, or where
-// the chosen one is shown, if it is that.
+// Equal pets have become a big one: they hop into its card from both sides. Beside it, it bows in its own light, or
+// where the chosen one is shown, if it is that.
 #pragma once
 #include "engine/scene/SceneObject.h"
 
