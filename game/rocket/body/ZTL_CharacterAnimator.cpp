@@ -42,7 +42,7 @@ void ZTL_CharacterAnimator::Play(float dt) {
     _sails = Character()->SecondsToLanding() > 0 ? _sails + dt : 0;
     if (_sails <= bored) return;
     _sails = 0;
-    Loop();
+    if (Loop()) _looks = -_looks;
 }
 void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
     switch (state) {
@@ -92,7 +92,7 @@ float ZTL_CharacterAnimator::WantedHeading() const {
     if (!Character()->IsPlayer() || !eye) return 0;
     constexpr float rising = -100, falling = 42; // degrees from the eye to his face
     const bool falls = Character()->State() == ZTL_Character_State::FallFromSky;
-    const float aside = Rises() ? rising : falls ? falling : 0;
+    const float aside = Rises() ? rising : falls ? falling * _looks : 0;
     return shortestAngle(yawOf(object().forward()), yawOf(eye->object().position() - object().position()) + aside);
 }
 

@@ -49,4 +49,5 @@ private:
     float _flip = 0, _flipChange = 0;          // degrees that are left of a somersault, and a second
     float _asked = 0;                          // seconds for which the player still waits for one
     float _sails = 0;                          // seconds since he fell, or somersaulted there
+    float _looks = 1;                          // to this side of the eye while he falls, or to the other: -1
 };

@@ -5,6 +5,7 @@
 #include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/place/ZTL_GameManager.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(StartAmidRockets) {}
@@ -16,6 +17,7 @@ void StartAmidRockets::onCreate() { // he has been paid by then
 }
 
 static vec3 nextGoal(const ZTL_Space& space) {
+    if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return ZTL_AI_Static::AreaGate->position();
     for (const Ref<NewEgg>& egg : World::findAll<NewEgg>())
         if (egg->IsWorthIt()) return egg->object().position();
     return space.Airport()->RunwayPoint()->position();
