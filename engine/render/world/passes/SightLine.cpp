@@ -91,7 +91,7 @@ float SightLine::leftOf(const Thing& thing, bool meetsIt) const {
     constexpr float most = 0.33f, besideHim = 0.1f; // parts of the picture
     if (thing.radius > personSize.y && fillsPicture(thing, most)) return 0;
     if (!meetsIt || thing.radius <= tiny) return 1;
-    if (isTree(thing) && fillsPicture(thing, besideHim)) return 0;
+    if (isTree(thing) && (fillsPicture(thing, besideHim) || hidesHands(thing))) return 0;
     if (isAtEye(thing) || hidesPart(thing) || (thing.radius < large && isHiddenBy(thing))) return 0;
     return thing.isPosed && thing.radius < large ? leftInside(thing.center) : 1;
 }
@@ -118,9 +118,7 @@ uint64_t SightLine::coveredBy(const Thing& thing) const {
     if (thing.isPosed || thing.isPassing || thing.radius <= tiny || !isFurnishing(thing)) return 0; // or walks on
     if (hidesGoal(thing)) return all;
     if (!mayConcern(thing.center, thing.radius)) return 0;
-    const vec3 behind = thing.center - hero, way = hero - eye;
-    const bool isBehindHim = behind.x * way.x + behind.z * way.z > 0; // he may stand right at it, or under it
-    if (!isBehindHim && isHiddenBy(thing)) return all;
+    if (!isBehindHim(thing.center) && isHiddenBy(thing)) return all; // he may stand right at it, or under it
     const Inside inside(thing.body, thing.place, 0);
     const vec3 from = inside(eye);
     uint64_t covered = 0;
@@ -164,6 +162,16 @@ bool SightLine::isHiddenBy(const Thing& thing) const {
 bool SightLine::hidesPart(const Thing& thing) const {
     constexpr float arm = 0.2f; // metres
     return thing.radius < small && !thing.isPosed && hiddenBy(thing, arm) > 0;
+}
+
+bool SightLine::isBehindHim(vec3 center) const {
+    const vec3 behind = center - hero, way = hero - eye;
+    return behind.x * way.x + behind.z * way.z > 0;
+}
+
+bool SightLine::hidesHands(const Thing& thing) const {
+    constexpr float reach = 0.8f, more = 0.15f; // metres; before it comes back
+    return !isBehindHim(thing.center) && hiddenBy(thing, thing.isGoing ? reach + more : reach) > 0;
 }
 
 bool SightLine::isAtEye(const Thing& thing) const {

@@ -46,6 +46,9 @@ private:
     bool isHiddenBy(const Thing& thing) const;
     // Whether a small one hides as much as an arm: no window opens in it.
     bool hidesPart(const Thing& thing) const;
+    // Whether a tree before him hides what he holds.
+    bool hidesHands(const Thing& thing) const;
+    bool isBehindHim(vec3 center) const;
     // Whether it is so near that one sees a blurred slab of it, and no thing.
     bool isAtEye(const Thing& thing) const;
     // Whether it takes up more than that part of the picture, nearer than he is.
