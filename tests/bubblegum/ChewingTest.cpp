@@ -94,7 +94,7 @@ TEST_F(ChewingTest, NoBalloonHidesTheFaceOfWhoLooksAtTheEye) {
          "/Mouth: { BalloonInflationVisual.balloonParent: /Mouth/Balloon, /Balloon: {} }");
     Ref<SceneObject> mouth = scene->find("Mouth");
     mouth->get<BalloonInflationVisual>()->UpdateBalloonInflation(10);
-    run(0.1);
+    run(0.8);
     EXPECT_LT(mouth->localScale().x, 0.5f);
     const Ref<SceneObject> balloon = scene->find("Mouth/Balloon");
     EXPECT_LT(balloon->position().y, 0.3f);
@@ -103,8 +103,8 @@ TEST_F(ChewingTest, NoBalloonHidesTheFaceOfWhoLooksAtTheEye) {
     EXPECT_GT(balloon->position().y, 0.7f);
     run(3);
     mouth->setRotation(fromEuler(0, 90, 0));
-    run(0.1);
-    EXPECT_EQ(mouth->localScale().x, 1);
+    run(0.8);
+    EXPECT_NEAR(mouth->localScale().x, 1, 0.01f);
 }
 
 TEST_F(ChewingTest, EachBalloonBecomesSomebodyElseAndMoreRoomBringsNewOnes) {

@@ -76,9 +76,10 @@ void BalloonInflationVisual::onAfterFrame() {
     const View view = eye->view();
     vec3 ahead = object().rotation() * axisForward;
     const vec3 toEye = normalized(view.position - object().position());
-    const float straight = dot(toEye, ahead);
+    constexpr float lags = 0.16f; // seconds, or it would flicker as he somersaults
+    _straight = damp(_straight, dot(toEye, ahead), _turning, lags, gameClock.deltaTime);
     _heldUp = moveTowards(_heldUp, Moment::isOn() && !isLifting ? 1 : 0, gameClock.deltaTime / 0.3f);
-    const float atMouth = lerp(1, small, clamp01((straight - begins) / (whole - begins)));
+    const float atMouth = lerp(1, small, clamp01((_straight - begins) / (whole - begins)));
     const float inHands = std::min(mostHeldUp / std::max(_ownScale.y * balloonParent->localScale().y, 0.01f), 1.f);
     object().setLocalScale(_ownScale * lerp(atMouth, inHands, _heldUp));
 
@@ -86,7 +87,7 @@ void BalloonInflationVisual::onAfterFrame() {
     constexpr float light = 0.3f, large = 0.8f; // metres
     const float heavy = clamp01((radius - light) / (large - light)) * (1 - _heldUp);
     ahead = wayOut(radius, heavy, ahead, toEye);
-    const float behind = std::max(clamp01(-straight * 1.6f - 0.2f), _heldUp);
+    const float behind = std::max(clamp01(-_straight * 1.6f - 0.2f), _heldUp);
     constexpr float aside = 1.3f; // metres for each metre up
     const vec3 up = view.rotation * axisUp, over = view.rotation * normalized(vec3(-aside * heavy, 1, 0));
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, over, behind)), glm::mix(up, -ahead, behind)));
