@@ -21,6 +21,7 @@ TEST(FootWayTest, LeadsFromEachPlace) {
         {"a stall, to an egg", {-11.7f, -1000, -8.5f}, egg, FromStall, 85, 95},
         {"the wall beside the ladder", {3, -1000, -5.5f}, ladder, FromStall, -46, -44},
         {"beside the tower", {-7, -1000, 0}, ladder, Beside, 140, 155},
+        {"behind the stalls beside it", {-12.8f, -1000, 6.7f}, ladder, Beside, 140, 155},
         {"behind the tower", {2, -1000, 9}, ladder, Behind, 89, 91},
         {"behind the tower, to an egg", {-2, -1000, 9}, egg, Behind, -91, -89},
         {"the roof, to its edge", {0, 0, 4}, {0, 0, -4}, Yard, 179, 181},

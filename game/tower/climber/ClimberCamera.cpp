@@ -1,6 +1,7 @@
 #include "game/tower/climber/ClimberCamera.h"
 
 #include "engine/base/Clock.h"
+#include "engine/navigation/WalkGround.h"
 #include "engine/render/world/Camera.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -137,6 +138,20 @@ void ClimberCamera::KeepAhead(float ahead) {
     _rig->setHorizontal(_rig->horizontal() + std::clamp(off, -most, most));
 }
 
+// The wall leads him there, but he would stay where he runs right against a pedestal, or into a gap that is closed.
+FootWay ClimberCamera::WayToLadder(vec3 foot) const {
+    constexpr float passed = 0.5f, near = 2.5f, asFar = 60; // metres; degrees from the way round the tower
+    const vec3 here = _climber->position(), middle = _top->position();
+    const FootWay way = FootWay::To(foot - middle, here - middle, true);
+    if (here.y > ground) return way;
+    const std::vector<vec3> turns = WalkGround::turns(here, foot);
+    const auto next = std::ranges::find_if(turns, [&](vec3 turn) { return distance(turn, here) > passed; });
+    if (next == turns.end() || distance(*next, here) > near) return way;
+    const float ahead = yawOf(*next - here);
+    const bool isSame = way.isRound() && std::abs(shortestAngle(way.ahead, ahead)) < asFar;
+    return isSame ? way : FootWay{FootWay::View::Past, ahead};
+}
+
 void ClimberCamera::ShowWay() {
     hasBegun |= motor->IsMoving();
     const bool runsOn = motor->IsMoving() && std::exchange(hasGoneRound, false);
@@ -149,8 +164,8 @@ void ClimberCamera::ShowWay() {
     const Ref<SceneObject> next = goal ? goal : foot;
     const vec3 here = _climber->position(), middle = _top->position();
     if (!next || std::abs(next->position().y - here.y) > 5) return; // on a roof he may stand at its rim
-    const vec3 place = isLadder ? next->position() : Tutorial_Arrow_Manager::NextTurn();
-    const FootWay way = FootWay::To(place - middle, here - middle, isLadder);
+    const FootWay way = isLadder ? WayToLadder(next->position())
+                                 : FootWay::To(Tutorial_Arrow_Manager::NextTurn() - middle, here - middle, false);
     if (goal && here.y < ground) KeepAhead(way.ahead);
     if (RunsToLadder() && !isLadder && !runsOn) return;
     const bool isSame = way.view == shownWay.view, isRound = shownWay.isRound() && !isSame;
@@ -166,7 +181,8 @@ void ClimberCamera::ShowWay() {
 void ClimberCamera::Show(const FootWay& way) {
     constexpr float aside = 45; // degrees
     const bool isStall = way.view == FootWay::View::ToStall;
-    OrbitRig::Ring ring = way.view == FootWay::View::FromStall ? _beforeStalls : isStall ? _overBeds : walking;
+    const bool isPast = way.view == FootWay::View::FromStall || way.view == FootWay::View::Past;
+    OrbitRig::Ring ring = isPast ? _beforeStalls : isStall ? _overBeds : walking;
     if (way.ahead < -aside) ring.aim.x *= -1;
     TurnTo(ring, way.ahead - turnOf(ring));
 }

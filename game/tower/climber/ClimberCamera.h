@@ -34,6 +34,7 @@ private:
     bool Lands();              // and is looked at from near by, until he has been cheered and paid
     void ShowWay();            // that newcomers are led, and then back to the ladder
     void Show(const FootWay& way);
+    FootWay WayToLadder(vec3 foot) const;
     void KeepAhead(float ahead); // degrees
     bool RunsToLadder();
     bool IsLost(bool isLed, float ahead); // degrees

@@ -16,7 +16,7 @@ FootWay FootWay::To(vec3 goal, vec3 here, bool isLadder) {
     const bool isOnRoof = here.y > -wall;                         // where nothing is in the way
     if (!isOnRoof && here.z > wall && std::abs(here.x) < corner && goal.z < 0)
         return {View::Behind, std::copysign(90.f, here.x)};
-    if (!isOnRoof && std::abs(here.z) <= wall && std::abs(goal.x) < wall) {
+    if (!isOnRoof && here.z >= -wall && std::abs(goal.x) < wall) {
         constexpr float aslant = 0.6f; // of the way ahead: more would fill the picture with the wall
         const float ahead = front + here.z, aside = std::min(std::abs(here.x) - inside, aslant * ahead);
         return {View::Beside, yawOf(vec3(-std::copysign(aside, here.x), 0, -ahead))};
