@@ -14,7 +14,7 @@ using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(SkyVisitors) {
     NEEDED(_top, _greetings)
-    FIELDS(_first, _every, _beside)
+    FIELDS(_first, _every, _next, _beside)
 }
 
 constexpr float comes = 1.4f, stays = 3.6f, goes = 1.2f; // seconds
@@ -52,7 +52,7 @@ void SkyVisitors::Come() {
     const Ref<Camera> eye = Camera::main();
     side = eye && eye->view().position.x < MRV_Static::TessarPlayer->object().position().x ? -1 : 1;
     Fly();
-    visitors[met % visitors.size()]->setActive(true);
+    Visitor()->setActive(true);
 }
 
 // Whoever lets go of the ladder is left alone.
@@ -61,17 +61,18 @@ void SkyVisitors::Fly() {
     time += gameClock.deltaTime;
     if (time < comes + stays && !player->get<ClimbController>()->IsClimbing()) time = comes + stays;
     if (time >= comes + stays + goes) return Leave();
-    const Ref<SceneObject> visitor = visitors[met % visitors.size()];
+    const Ref<SceneObject> visitor = Visitor();
     const vec3 hero = player->object().position(), place = Place();
     visitor->setPosition(hero + place);
     visitor->setRotation(lookRotation(-place * vec3(1, 0, 1)));
     if (time < comes || std::exchange(hasGreeted, true)) return;
     if (const Ref<Animator> rider = visitor->getBelow<Animator>()) rider->setTrigger("Greets");
-    Impact::play(_greetings[met % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
+    Impact::play(_greetings[size_t(_next) % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
 }
 
 void SkyVisitors::Leave() {
-    visitors[met++ % visitors.size()]->setActive(false);
+    Visitor()->setActive(false);
+    _next++;
     time = -1;
     left = gameClock.time;
 }

@@ -12,16 +12,17 @@ class SkyVisitors : public Component {
     void Fly();
     void Leave();
     vec3 Place() const; // metres from the player
+    Ref<SceneObject> Visitor() const { return visitors[size_t(_next) % visitors.size()]; }
 
     Ref<SceneObject> _top;               // of the tower
     std::vector<std::string> _greetings; // an impact for each, in turn
     float _first = 22, _every = 100;     // metres up the ladder
+    int _next = 0;                       // of those below its object: each tower begins with another one
     // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
     // mirrored.
     vec3 _beside{-1.7f, 0.6f, -1.5f};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
-    size_t met = 0;                         // since the start
     float due = 0;                          // metres up the ladder, for the next one
     float side = 1;
     float time = -1;         // seconds since he has come; below 0: nobody is there
