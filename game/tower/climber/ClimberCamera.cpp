@@ -146,7 +146,7 @@ FootWay ClimberCamera::WayToLadder(vec3 foot) const {
     if (here.y > ground) return way;
     const std::vector<vec3> turns = WalkGround::turns(here, foot);
     const auto next = std::ranges::find_if(turns, [&](vec3 turn) { return distance(turn, here) > passed; });
-    if (next == turns.end() || distance(*next, here) > near) return way;
+    if (next == turns.end() || distance(turns.front(), here) > near) return way;
     const float ahead = yawOf(*next - here);
     const bool isSame = way.isRound() && std::abs(shortestAngle(way.ahead, ahead)) < asFar;
     return isSame ? way : FootWay{FootWay::View::Past, ahead};

@@ -67,10 +67,10 @@ void main() {
     vec2 slope = 32.0 * (highPuff * mix(0.3 * (ripple.gb - 0.5) / across.x, (puff.gb - 0.5) / across.y, bank) +
                          highHill * (hill.gb - 0.5) / across.z * mix(0.35, 1.0, bank));
     // From right above, a large puff would be one white face: small ones lie on it.
-    float close = 1.0 - smoothstep(25.0, 120.0, distance / sea.y);
+    float close = 1.0 - smoothstep(25.0, 90.0, distance / sea.y);
     vec3 small = texture(puffs, at / 37.0).rgb;
     slope += 32.0 * 6.0 * close * (small.gb - 0.5) / 37.0;
-    float shade = 1.0 - close * (0.4 + 0.5 * (1.0 - smoothstep(0.1, 0.75, small.r)));
+    float shade = 1.0 - close * (0.3 + 0.42 * (1.0 - smoothstep(0.1, 0.75, small.r)));
     Surface s;
     float sunny = 0.72 + 0.28 * side(); // lit from above
     s.color = mix(foot, top, sunny * smoothstep(0.1, 0.6, rise) * shade);
