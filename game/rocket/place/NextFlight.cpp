@@ -32,7 +32,10 @@ void NextFlight::onFirstFrame() {
     ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
     StaticBus<Event_ZTL_Gacha_Popup_Opened>::Subscribe(this, [this] { LookAhead(); });
     // Who is led on from an egg runs past the others.
-    StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] { _vain = patience; });
+    StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] {
+        _vain = patience;
+        _isBesideRunway = true;
+    });
 }
 void NextFlight::LookRound() {
     _others.clear();
@@ -42,27 +45,30 @@ void NextFlight::LookRound() {
 void NextFlight::StartAnew() {
     _before = _rockets = Data_ZTL::Rocket().value();
     _vain = 0;
+    _isBesideRunway = false;
 }
 
-// Whoever goes straight on from there gets to the runway: aslant he would run away from it, along the hedge.
+// Whoever goes straight on from there gets to the runway, along the hedge. And he sees it, or the eye would go on
+// round.
 void NextFlight::LookAhead() {
-    constexpr float time = 0.9f; // seconds
+    constexpr float most = 25, time = 0.9f; // degrees, seconds
     const Ref<Camera> eye = Camera::main();
     const Ref<OrbitRig> rig = eye->get<OrbitRig>();
-    const float from = rig->horizontal();
-    const float turn =
-        shortestAngle(yawOf(eye->object().forward()), yawOf(ZTL_Static::GetSpaceStart()->Airport()->Forward()));
+    const vec3 way =
+        ZTL_Static::GetSpaceStart()->Airport()->Pointer()->position() - ZTL_Static::Player->object().position();
+    const float from = rig->horizontal(), heading = std::clamp(yawOf(way), -most, most);
+    const float turn = shortestAngle(yawOf(eye->object().forward()), heading);
     _look = tween(
         numberTo(rig, from, from + turn, time, [rig](float now) { rig->setHorizontal(now); }).ease(Ease::InOutSine));
     _look.endWith(this);
 }
 
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
-// and each goes higher than the one before.
+// and each goes higher than the one before. Who comes from an egg would have to turn back for more.
 bool NextFlight::IsReady() const {
     constexpr double clearly = 0.4, handful = 30; // part of what he had; rockets
     const double each = ZTL_Static::BoostFactor.value() + Factory_ZTL_Space::Current()->UsualBoost();
-    return _rockets - _before > std::min(clearly * _before, handful * each);
+    return _rockets - _before > (_isBesideRunway ? 0 : std::min(clearly * _before, handful * each));
 }
 
 // Through all that lie on his way, and on to the next.

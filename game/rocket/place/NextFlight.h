@@ -27,5 +27,6 @@ private:
     std::vector<Ref<SceneObject>> _others; // on the field, that he could be led to
     double _before = 0, _rockets = 0;      // that he had when he began to collect, and in the last frame
     float _vain = 0;                       // seconds on the field since the last one
+    bool _isBesideRunway = false;          // as he has been at the eggs
     Tween _look;
 };
