@@ -69,7 +69,8 @@ void BombChase::LeapOver(vec3 bomb) {
 bool BombChase::LeapsTo(vec3 bomb, float drop) {
     constexpr vec3 body{0.5f, 0, 0.5f}; // metres: wider than a bomb, he would strike the field's side
     const Bounds field = ground->field().open();
-    bomb = glm::clamp(bomb, field.min + body, field.max - body);
+    const vec3 inside = glm::clamp(bomb, field.min + body, field.max - body);
+    bomb = {inside.x, bomb.y, inside.z}; // the hall lies below the field
     const vec3 here = object().position(), floor = bomb - axisUp * (drop - 0.5f);
     const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
     const float farthest = thrower->IsInHole() ? 2 : 7; // metres; holes have roofs

@@ -95,7 +95,7 @@ void PetCageItem::Parade(Tween& end) {
         end.insert(0, numberTo(&object(), 0, 1, leap + out + comes, [company, kind = rewardPet](float) {
                        if (company) company->KeepAway(*kind);
                    }));
-    end.call([pet = rewardPet] { StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet}); });
+    StaticBus<DiggerMode::Pet::EventShowPet>::Post({rewardPet, end.length()});
 }
 
 // Somebody new fills the picture as he comes, before he has the whole screen.

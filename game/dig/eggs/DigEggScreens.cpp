@@ -45,7 +45,7 @@ void UI_PetGachaPopup::OnClosed() {
 }
 
 void DigMode_EggHatchingVisual::onCreate() {
-    StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event.Config).forget(); });
+    StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event).forget(); });
     _again->onShowAnimationComplete.add(this, [this] { onShowAnimationComplete(); });
 }
 

@@ -50,9 +50,10 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;              // nothing else is said meanwhile
-    Task<> ShowInTurn(Ref<PetKind> pet) { // whatever else is celebrated comes first
+    Task<> ShowInTurn(EventShowPet pet) { // whatever else is celebrated comes first
+        co_await seconds(pet.Delay);
         co_await Moment::over();
-        PlayHatchingAnimation(pet);
+        PlayHatchingAnimation(pet.Config);
     }
 
     Ref<PetReunion> _again; // with the others

@@ -22,6 +22,7 @@ struct EventPetSelected { // in the bag; none when it is empty
 };
 struct EventShowPet { // the player has received it, and is to see it
     Ref<PetKind> Config;
+    float Delay = 0; // seconds: until then he sees it where he has found it
 };
 
 struct EventPetGachaResult { // it has hatched, or was won, and is seen now

@@ -17,7 +17,7 @@ DESCRIBE(DigRewardPopupSpawner) {
 void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }
 
 void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
-    const vec3 place = position + (IsOnLawn() ? spawnOffset : inEarth) + Jitter();
+    const vec3 place = position + spawnOffset + (IsOnLawn() ? vec3(0) : inEarth) + Jitter();
     Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, place, noRotation, comesAlong ? &object() : nullptr);
     if (!popup) return;
     LetCoinsFly(rewardAmount);

@@ -22,7 +22,7 @@ private:
 
     Ref<Template> popupPrototype; // carries a DigRewardPopupWorldSpace; without one nothing is shown
     vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
-    vec3 inEarth{0, 1, 0};        // the same, once he is below the lawn
+    vec3 inEarth{0};              // from there, once he is below the lawn
     bool useRandomOffset = true;
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
