@@ -88,6 +88,17 @@ void TerrainSurface::spreadLight(int count) {
     }
 }
 
+// What passes the points of a row, of the light above them. The rim repeats the outermost points.
+static void letPass(const uint8_t* above, const int8_t* distances, int width, uint16_t* passed) {
+    for (int x = 1; x < width - 1; x++) {
+        int16_t pair; // of nodes, of which the first counts
+        std::memcpy(&pair, distances + x * 2 - 2, 2);
+        const uint16_t light = uint16_t(above[x] * passing(int8_t(pair)));
+        passed[x] = light >> 8;
+    }
+    passed[0] = passed[1], passed[width - 1] = passed[width - 2];
+}
+
 // Lets the sky's light fall layer by layer: each point gets what passes the nine points above it. Goes on below the
 // edited box as long as anything changes, in the rows that can.
 void TerrainSurface::castLight(const Bounds& edited) {
@@ -109,17 +120,9 @@ void TerrainSurface::castLight(const Bounds& edited) {
 
         const uint8_t* above = &sky[(y + 1) * layer];
         for (int z = std::max(first - 1, 0); z <= std::min(last + 1, depth - 1); z++) {
-            // The rim repeats the outermost points.
             const int node = std::clamp((z - 1) * 2, 0, field.nodes().z - 1);
             const int8_t* distances = field.distances() + field.index(0, (y + 1) * 2, node);
-            uint16_t* row = &passed[size_t(z) * width];
-            for (int x = 1; x < width - 1; x++) {
-                int16_t pair; // of nodes, of which the first counts
-                std::memcpy(&pair, distances + x * 2 - 2, 2);
-                const uint16_t light = uint16_t(above[z * width + x] * passing(int8_t(pair)));
-                row[x] = light >> 8;
-            }
-            row[0] = row[1], row[width - 1] = row[width - 2];
+            letPass(above + z * width, distances, width, &passed[size_t(z) * width]);
         }
         for (int z = first; z <= last; z++) {
             const uint16_t* now = &passed[size_t(z) * width];

@@ -78,28 +78,39 @@ vec3 PetFollower::Direction(const SceneObject& target) const {
 
 void PetFollower::onAfterFrame() {
     if (!_followTarget) return;
+    Follow(*_followTarget);
+    if (!_root) return;
+    MoveRoot();
+    _root->setLocalScale(rootScale * SizeNow());
+}
+
+void PetFollower::Follow(const SceneObject& target) {
     const float part = clamp01(gameClock.deltaTime * _followDamping);
-    const vec3 goal = Goal(*_followTarget), step = (goal - _place) * part;
+    const vec3 goal = Goal(target), step = (goal - _place) * part;
     _place += step;
     if (const float left = glm::distance(_place, goal); left > _furthest)
         _place = goal + (_place - goal) * (_furthest / left);
     if (figure && gameClock.deltaTime > 0) figure->setFloat("Speed", glm::length(step) / gameClock.deltaTime);
-    const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);
+    const vec3 ahead = Direction(target) * vec3(1, 0, 1);
     if (_lookAtTarget && glm::dot(ahead, ahead) > 0.001f)
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
     object().setPosition(_place);
-    if (!_root) return;
-    constexpr float hop = 0.7f, hopTime = 0.4f; // metres; seconds
+}
+
+void PetFollower::MoveRoot() {
+    constexpr float hop = 0.7f, hopTime = 0.4f, turnTime = 0.6f; // metres; seconds
     const float hovers = _hoverAmplitude * float(std::sin((gameClock.time + _timeOffset) * _hoverSpeed));
     const float hops = hop * std::sin(pi * clamp01(float(gameClock.time - hopped) / hopTime));
     _root->setLocalPosition({0, hovers + hops, 0});
-    constexpr float turnTime = 0.6f; // seconds
     const float turns = ease(Ease::OutCubic, clamp01(float(gameClock.time - turned) / turnTime));
     _root->setLocalRotation(fromEuler(-360 * turns, 0, 0));
+}
+
+float PetFollower::SizeNow() {
     float size = ease(Ease::OutBack, std::min(float(gameClock.time - joined) / 0.4f, 1.f));
     const bool isHere = IsSeen() && gameClock.time - away > 0.1;
     size *= seen = moveTowards(seen, isHere ? 1 : 0, gameClock.deltaTime / 0.2f);
     // Right before the eye it would fill the picture.
     if (Ref<Camera> eye = Camera::main()) size *= clamp01(glm::distance(eye->object().position(), _place) - 0.8f);
-    _root->setLocalScale(rootScale * size);
+    return size;
 }

@@ -55,6 +55,9 @@ protected:
 
 private:
     void onAfterFrame() override;
+    void Follow(const SceneObject& target);
+    void MoveRoot(); // how it hovers, hops and turns over
+    float SizeNow(); // of its root: while it comes, goes or is right before the eye it is smaller
 
     Ref<SceneObject> _root;                // all that is seen of it; hovers
     Ref<AnimationMachine> _movement;       // of the root, by its Speed; none: it only glides
