@@ -13,6 +13,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/input/DigClickHandler.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
@@ -129,6 +130,21 @@ TEST_F(BomberTest, TheEyeTurnsToABombThatFliesOutOfThePicture) {
     run(1.5);
     const vec3 way = World::findByTag("Player")->forward(); // he turned as he threw
     EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), glm::degrees(std::atan2(way.x, way.z)))), 30);
+}
+
+TEST_F(BomberTest, WhoThrowsIsNotTurnedToAStallThatHeCanPay) {
+    World::destroy(yard);
+    run(0.1);
+    Ref<SceneObject> place = World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.5);
+    Ref<OrbitRig> eye = place->getBelow<OrbitRig>();
+    place->getBelow<DigClickHandler>()->Tap();
+    run(6); // and is celebrated for his strike
+    const float before = eye->horizontal();
+    place->getBelow<DigClickHandler>()->Tap();
+    Tutorial_Arrow_Manager::PointTo({.Start = World::findByTag("Player"), .End = place->find("Market")});
+    run(4);
+    EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), before)), 10);
 }
 
 TEST_F(BomberTest, NobodyThrowsWhileHisCupIsLifted) {

@@ -103,6 +103,14 @@ static float asideInPicture(vec3 place) {
     return glm::dot(place - eye.position, eye.rotation * axisRight) / halfPictureAt(eye, place);
 }
 
+// Who throws goes on where he looks. To a stall that he is led to the eye turns only when he has done with it.
+void DiggerCamera::keepToField() {
+    constexpr float andNext = 2.5f; // seconds after a blast
+    const bool isLit = _digger->get<Movement::IDigController>()->ComingBlast().has_value();
+    _throws = isLit ? andNext : std::max(0.f, _throws - gameClock.deltaTime);
+    _rig->setGoesRound(_throws == 0);
+}
+
 void DiggerCamera::turnToBlast() {
     constexpr float seen = 0.45f, beside = 20, most = 50, far = 2; // part of its half; degrees off him; metres
     constexpr float deep = 1.5f, lost = 40;                        // metres below him
@@ -260,7 +268,7 @@ void DiggerCamera::onFrame() {
     _arriving = _arriving && _depth->CurrentDepth() < onLawn;
     if (_arriving) return;
     if (_earth) lookIntoEarth();
-    if (_followsBlasts) turnToBlast();
+    if (_followsBlasts) keepToField(), turnToBlast();
     if (_blastHeading) {
         constexpr float time = 0.25f, there = 1; // seconds; degrees
         _rig->setHorizontal(dampAngle(_rig->horizontal(), *_blastHeading, _turning, time, gameClock.deltaTime));

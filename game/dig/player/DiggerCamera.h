@@ -33,6 +33,7 @@ private:
     bool falls() const;
     void lookIntoEarth();
     void setBelow(float part);
+    void keepToField();
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
     void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
     float toMiddleOfHole(vec3 side) const; // metres
@@ -69,6 +70,7 @@ private:
     Ref<TerrainRuntime> _ground;
     std::optional<float> _blastHeading; // degrees, while the eye turns there
     float _turning = 0;                 // degrees a second
+    float _throws = 0;                  // seconds that he still may throw his next bomb
     bool _looksDown = false;            // into the hole before him
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
