@@ -46,7 +46,8 @@ void SightsMakeWay::Place(Sight& sight, vec3 toHim, vec3 eye) const {
     const vec3 off = sight.row->object().parent()->position() + sight.home - begins;
     if (off.y > soon || off.y < -longest) return;
     const float beside = shortestAngle(yawOf(toHim), yawOf(off));
-    sight.aside = damp(sight.aside, Aside(beside), sight.asides, 0.3f, gameClock.deltaTime);
+    const float steep = std::min(glm::length(toHim) / std::max(glm::length(toHim * vec3(1, 0, 1)), 0.01f), 2.f);
+    sight.aside = damp(sight.aside, Aside(beside) * steep, sight.asides, 0.3f, gameClock.deltaTime);
     const vec3 aside = angleAxis(sight.aside, axisUp) * off - off;
     sight.row->object().setLocalPosition(sight.home + aside);
 }
