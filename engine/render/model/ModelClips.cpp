@@ -48,14 +48,13 @@ void readTrack(WordLine& line, const std::string& joint, ModelClips::Clip& clip)
 
 // The same movement for another joint, a part of the round later.
 Track shifted(const Track& from, const std::string& joint, float shift) {
-    Track copy{joint, from.channel, from.keys, from.even};
+    Track copy{joint, from.channel, {}, from.even};
     shift -= std::floor(shift);
     bool otherSide = arePair(joint, from.joint);
     auto add = [&](float time, float source) {
         vec3 value = from.at(source);
         copy.keys.push_back({time, otherSide ? mirrored(from.channel, value) : value});
     };
-    copy.keys.clear();
     for (const ModelClips::Key& key : from.keys) {
         if (shift == 0)
             add(key.time, key.time);

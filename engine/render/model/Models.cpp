@@ -21,17 +21,14 @@ struct Models::Work {
         float quality = 1;
         std::shared_ptr<const Model> model; // none: not ready
     };
-    struct Form {
-        std::shared_ptr<const BuiltModel> built;
-    };
 
     std::string content, cache;
     std::mutex mutex;
     std::condition_variable done;
     std::map<std::string, Entry, std::less<>> entries; // by quality and name
     std::deque<Entry*> queue;
-    int open = 0; // asked for and not ready
-    std::map<uint64_t, Form> forms;
+    int open = 0;                                                // asked for and not ready
+    std::map<uint64_t, std::shared_ptr<const BuiltModel>> forms; // none: being built
     std::map<std::string, std::shared_ptr<const ModelClips>> clips;
     std::unique_ptr<Helper> helper;
 
@@ -97,10 +94,10 @@ struct Models::Work {
                                            float quality) {
         std::unique_lock lock(mutex);
         auto [found, isNew] = forms.try_emplace(key);
-        Form& form = found->second;
+        std::shared_ptr<const BuiltModel>& known = found->second;
         if (!isNew) {
-            done.wait(lock, [&] { return form.built != nullptr; });
-            return form.built;
+            done.wait(lock, [&] { return known != nullptr; });
+            return known;
         }
         lock.unlock();
         std::string file = name;
@@ -114,7 +111,7 @@ struct Models::Work {
             if (!cache.empty()) ModelCache::save(path, key, *built);
         }
         lock.lock();
-        form.built = built;
+        known = built;
         done.notify_all();
         return built;
     }
