@@ -71,30 +71,40 @@ private:
         return corners;
     }
 
-    // Moves a shape forward onto the skin below it and bends it along that skin.
-    void lay(ModelPart& part, const Skin& skin, std::vector<Corner>& corners) {
-        std::vector<const ModelParts::Group*> below;
+    // What a shape is laid onto.
+    struct Below {
+        std::vector<const ModelParts::Group*> skin;
         std::vector<const ModelPart*> patches; // that already stick there
+    };
+    Below below(const ModelPart& part) const {
+        Below found;
         for (const ModelPart& other : parts.all) {
             if (&other == &part) break;
             if (!carries(other.shape->joint, part.shape->joint)) continue;
-            if (other.laid && part.shape->over) patches.push_back(&other);
+            if (other.laid && part.shape->over) found.patches.push_back(&other);
             const ModelParts::Group* group = &parts.group(other);
-            if (!other.shape->stick && (below.empty() || below.back() != group)) below.push_back(group);
+            if (!other.shape->stick && (found.skin.empty() || found.skin.back() != group)) found.skin.push_back(group);
         }
-        if (below.empty()) return;
-        auto distance = [&](vec3 p) {
-            float toSkin = INFINITY;
-            for (const ModelParts::Group* group : below) toSkin = std::min(toSkin, parts.distance(*group, p));
-            float nearest = toSkin;
-            for (const ModelPart* patch : patches) {
-                vec3 flat = (p - patch->laidAt) * patch->laidTurn; // as if the skin below it were a plane
-                flat.z = toSkin - patch->shape->lift;
-                float scale = patch->solid.place.scale;
-                nearest = std::min(nearest, patch->solid.ownDistance(flat / scale) * scale);
-            }
-            return nearest;
-        };
+        return found;
+    }
+    float distanceTo(const Below& below, vec3 p) const {
+        float toSkin = INFINITY;
+        for (const ModelParts::Group* group : below.skin) toSkin = std::min(toSkin, parts.distance(*group, p));
+        float nearest = toSkin;
+        for (const ModelPart* patch : below.patches) {
+            vec3 flat = (p - patch->laidAt) * patch->laidTurn; // as if the skin below it were a plane
+            flat.z = toSkin - patch->shape->lift;
+            float scale = patch->solid.place.scale;
+            nearest = std::min(nearest, patch->solid.ownDistance(flat / scale) * scale);
+        }
+        return nearest;
+    }
+
+    // Moves a shape forward onto the skin below it and bends it along that skin.
+    void lay(ModelPart& part, const Skin& skin, std::vector<Corner>& corners) {
+        const Below ground = below(part);
+        if (ground.skin.empty()) return;
+        const auto distance = [&](vec3 p) { return distanceTo(ground, p); };
 
         const Placement& from = part.solid.place;
         vec3 forward = from.turn[2], foot = from.at;
