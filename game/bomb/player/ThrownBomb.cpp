@@ -231,8 +231,9 @@ void ThrownBomb::onAfterFrame() {
     const vec3 middle = get<Collider>()->bounds().center();
     const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : FromHands();
     bombEffect->object().setPosition(object().position() + shift + Hop());
-    constexpr float hollow = 0.75f; // metres round it, where there is no hole right before it
-    if (earth && earth->toHole(middle + shift) > 0) earth->hollow(middle + shift, hollow);
+    constexpr float hollow = 0.75f; // metres round it
+    constexpr float atRim = 0.35f;  // metres: so near to a hole it lies in the open
+    if (earth && earth->toHole(middle + shift) > atRim) earth->hollow(middle + shift, hollow);
 }
 
 void ThrownBomb::onFrame() {
