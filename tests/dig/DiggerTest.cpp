@@ -47,6 +47,19 @@ TEST_F(DiggerTest, NothingIsDugInTheAir) {
     EXPECT_EQ(holes, 0);
 }
 
+TEST_F(DiggerTest, WhoeverRestsOnTheRimsOfAGapDigs) {
+    World::instantiate(Template::fromText("rims", R"(
+        /Left: { layer: Terrain, position: [-2.31, 20, 0], BoxCollider: { size: [4, 2, 4] } }
+        /Right: { layer: Terrain, position: [2.31, 20, 0], BoxCollider: { size: [4, 2, 4] } }
+    )"));
+    digger->setPosition({0, 21.6f, 0});
+    run(1);
+    ASSERT_GT(digger->position().y, 21);
+    tap();
+    run(1);
+    EXPECT_EQ(holes, 1);
+}
+
 TEST_F(DiggerTest, SomeStrokesTakeAllOfHim) {
     const Ref<Animator> body = digger->getBelow<Animator>();
     std::string ways;
