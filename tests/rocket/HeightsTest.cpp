@@ -64,6 +64,7 @@ TEST(FlightPathTest, ReachesItsHeightInItsTime) {
     EXPECT_NEAR(climb.Duration(), 1 + 5 + 10 * 500 / 180'000.0, 0.01);
     EXPECT_NEAR(climb.HeightAt(1), 5000, 0.5);
     EXPECT_NEAR(climb.HeightAt(99), 5500, 0.5);
+    EXPECT_NEAR(FlightPath::Climb(times, 5000, 900, -30).HeightAt(99), -4100, 0.5); // too few rockets for this space
 
     const FlightPath fall = FlightPath::Fall(times, 5500, 0.5f);
     EXPECT_NEAR(fall.Duration(), 6 + 1, 0.01);

@@ -19,7 +19,7 @@ FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, 
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces()) {
         const bool isLast = space == last;
         const float top = isLast ? to : Factory_ZTL_Space::GetWorldHeightOfSpace(*space), rise = top - from;
-        if (rise <= 0) continue;
+        if (rise <= 0 && !isLast) continue;
         if (isLast) { // by the height that players read: how much of the space is new to them
             const double range = space->LogicHeightRange(), part = range > 0 ? rise / range : 1;
             const float seconds =
