@@ -135,13 +135,20 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     _round.shown = -_side.shown - (character->IsResting() ? _freeLook->turnInSight(turn) : turn);
 }
 
+void ThirdPersonCameraController::LeadRunner(vec3 place) {
+    const float way = yawOf(place - character->object().position());
+    _round.shown = -_side.shown - shortestAngle(_freeLook->horizontal(), way);
+    _leadsRunner = true;
+}
+
 void ThirdPersonCameraController::TurnByItself() {
     const bool isAstray = !_isThrown && gameClock.time < _astrayAt + astray;
     if (!isAstray && std::exchange(_toIsland, 0) != 0) _side.shown = 0; // where it looks by now is ahead
     _side.wanted = _toIsland != 0 ? _toIsland : _view->side;
     _side.seconds = glideTime / 2;
     constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far
-    if (character->IsRunning() && std::abs(_round.shown) > far) Stay();
+    const bool isLed = std::exchange(_leadsRunner, false);
+    if (character->IsRunning() && !isLed && std::abs(_round.shown) > far) Stay();
     _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
 }
 float ThirdPersonCameraController::Swing::Go() {

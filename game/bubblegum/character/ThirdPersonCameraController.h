@@ -28,11 +28,14 @@ public:
 
     // Goes so many degrees round him from where it looks ahead, and is there in about so many seconds.
     void GoRound(float degrees, float seconds) { _round.wanted = degrees, _round.seconds = seconds; }
-    void Stay() { _round.shown = 0; } // where it has got to is ahead from now on
+    void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
+    void Stay() { _round.shown = 0; }                 // where it has got to is ahead from now on
     // From now on this is ahead: beside him in the picture, on the right, or beside the balloon that he rests with.
     // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
     // Nor does it go where something would hide him as he rests.
     void LookOnTo(const SceneObject& goal, bool hasBalloon);
+    // Turns all the way there, even as he runs. To be told in each frame.
+    void LeadRunner(vec3 place);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
@@ -43,9 +46,6 @@ public:
     // A view that counts for as long as he is in some place, unless he falls through it.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
     void Leave() { _isInPlace = false; }
-
-    // Given, and not called by the game yet
-    void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
 
 private:
     // A soft way round him.
@@ -99,6 +99,7 @@ private:
     size_t _throws = 0;           // so many has he had
     int _throwsOnEnd = 0;         // without standing in between
     Swing _round, _side;          // for whoever asks; for a view, or to his island
+    bool _leadsRunner = false;    // in this frame
     float _toIsland = 0;          // degrees; 0: he isn't beside it
     double _astrayAt = -INFINITY; // game time
     float _awaits = -INFINITY;    // metres of the world

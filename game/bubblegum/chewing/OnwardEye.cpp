@@ -10,7 +10,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(OnwardEye) {
     NEEDED(hero, balloon, ways, islands, machines, sights)
-    OPERATIONS(GoOn)
+    OPERATIONS(GoOn, ComeBack)
 }
 
 void OnwardEye::onFirstFrame() {
@@ -26,6 +26,12 @@ void OnwardEye::LookSoon(bool isDone) {
     _looksUntil = _looksFrom + soon;
 }
 
+void OnwardEye::ComeBack() {
+    _eye->Stay();
+    const vec3 way = ways.front()->position() - hero->object().position();
+    _eye->SetInitialValue(yawOf(way), get<OrbitRig>()->vertical());
+}
+
 void OnwardEye::onFrame() {
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
     if (_isThrown && !wasThrown && WayHere() + 1 < ways.size())
@@ -33,6 +39,7 @@ void OnwardEye::onFrame() {
     if (_isThrown) LookSoon(false);
     LookDown();
     LookHome();
+    LeadRunner();
     if (HasPopped()) {
         _eye->Stay();
         LookSoon(hero->GetGrounded());
@@ -70,6 +77,22 @@ void OnwardEye::GoAlong() {
     _eye->Leave();
     const Ref<SceneObject> next = Next();
     if (next && hero->IsRunning()) _eye->LookOnTo(*next, false);
+}
+
+// Whoever pushes on and gets nowhere is turned to where he is led: the same push takes him there.
+void OnwardEye::LeadRunner() {
+    constexpr float step = 2;                // metres
+    constexpr double patience = 0.7;         // seconds
+    constexpr float astray = 50, there = 10; // degrees
+    const vec3 place = hero->object().position();
+    if (!hero->IsRunning() || glm::distance(place, _runsAt) > step) _runsAt = place, _runsAtSince = gameClock.time;
+    if (!hero->IsRunning() || _eye->IsTurned() || !Tutorial_Arrow_Manager::Goal()) return void(_leadsRunner = false);
+    const vec3 next = Tutorial_Arrow_Manager::NextTurn();
+    const float ahead = _eye->object().euler().y;
+    const auto off = [ahead](float way) { return std::abs(shortestAngle(ahead, way)); };
+    const bool isStuck = gameClock.time > _runsAtSince + patience && off(hero->object().euler().y) < astray;
+    _leadsRunner = off(yawOf(next - place)) > (_leadsRunner ? there : astray) && (_leadsRunner || isStuck);
+    if (_leadsRunner) _eye->LeadRunner(next);
 }
 
 bool OnwardEye::IsCalledAnew() {

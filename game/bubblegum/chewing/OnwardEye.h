@@ -12,6 +12,7 @@ class OnwardEye : public Component {
     COMPONENT(OnwardEye, Component)
 public:
     void GoOn() { LookSoon(true); } // he is done here
+    void ComeBack();                // caught as he fell: over the start he looks to the way up, not into the sky
 
 private:
     void onFirstFrame() override;
@@ -21,6 +22,7 @@ private:
     void LookDown();
     void LookHome();
     void GoAlong();
+    void LeadRunner();
     bool IsCalledAnew();
     void ComeRound();
     bool LooksAway() const;
@@ -46,6 +48,9 @@ private:
     Ref<SceneObject> _seenFromAir;          // where arrows led him on the way down
     bool _isLooking = false;                // by one of these sights
     size_t _looks = 0;                      // so far
+    vec3 _runsAt{0};                        // where he has been, give or take a step, ...
+    double _runsAtSince = 0;                // ... since that game time
+    bool _leadsRunner = false;              // who got nowhere there
     double _restsSince = 0;                 // game time; never, once the eye has come round
     bool _isDone = false;                   // what he came for: where nothing calls him, he goes up
     double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
