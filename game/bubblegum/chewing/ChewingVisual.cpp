@@ -14,7 +14,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingVisual) {
     NEEDED(hero, figure, balloonParent)
-    FIELDS(onRoomLeft, onNoRoomLeft, onStanding)
+    FIELDS(onRoomLeft, onStanding)
     OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
     d.order(13); // after arrows are shown
 }
@@ -51,11 +51,7 @@ void ChewingVisual::ShowFull() {
 }
 
 void ChewingVisual::ShowRefused() {
-    const bool knowsPrice = _bouncesAt && !NextSteps::Storage(); // too much for him: the machine is next
-    if (!isFull())
-        onRoomLeft();
-    else if (!knowsPrice)
-        onNoRoomLeft();
+    if (!isFull()) onRoomLeft();
     _bouncesAt = object().position().y;
     _lastLed = -INFINITY; // he has tried
 }

@@ -31,7 +31,6 @@ private:
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
     SceneEvent onRoomLeft;          // he was refused by the next island, and could still chew more
-    SceneEvent onNoRoomLeft;        // he couldn't
     SceneEvent onStanding;          // he is thrown up no more
     Ref<SceneObject> _machine;      // that he is led to
 };

@@ -10,24 +10,21 @@
 
 namespace Game::Pelodrin::Island {
 
-DESCRIBE(WayUp) { FIELDS(isTreat) }
+DESCRIBE(WayUp) {}
 
 void WayUp::onFirstFrame() { _player = World::findByTag("Player"); }
 
 void WayUp::onDisable() { Tutorial_Arrow_Manager::StopLeadingTo(&object()); }
 
-bool WayUp::IsDue() {
+bool WayUp::IsDue() const {
     const vec3 way = _player->position() - object().position();
     const Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
-    constexpr float beside = 6; // metres: he flies from here
-    if (way.y > 5 && glm::length(vec2(way.x, way.z)) < beside) _flownWith = player->MaxBubbleStorage();
     if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
     // Who has bought no gum learns first what popping brings.
     const bool isNewcomer = player->BubblesPerChew() == 1 && !Selling::BubbleSellingGameLogic::WasPlayerAtAny();
     if (!player->IsStorageFull() || isNewcomer) return false;
     const Ref<ItemSO> island = NextSteps::IslandInReach();
-    return (island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID())) ||
-           (isTreat && player->MaxBubbleStorage() > _flownWith);
+    return island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID());
 }
 
 void WayUp::onFrame() {

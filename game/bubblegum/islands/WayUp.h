@@ -1,5 +1,5 @@
 // At the trampoline up: whoever is full, and carries enough for an island that he doesn't know, is led here and not to
-// the machine. So is, once, whoever can fly higher from here than before: coins and friends wait up there.
+// the machine.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -10,11 +10,9 @@ class WayUp : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void onDisable() override;
-    bool IsDue();
+    bool IsDue() const;
 
-    bool isTreat = true; // also when it ends below the next island
     Ref<SceneObject> _player;
-    int _flownWith = 0; // room for bubbles, the last time
 };
 
 } // namespace Game::Pelodrin::Island

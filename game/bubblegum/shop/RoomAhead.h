@@ -1,6 +1,5 @@
 // In pictures: the next larger storage, how much of its price he has, and the island that more room leads to.
 #pragma once
-#include "engine/tween/Tween.h"
 #include "game/bubblegum/items/Chewables.h"
 
 class Image;
@@ -11,10 +10,6 @@ namespace Game::Pelodrin::Shop {
 
 class RoomAhead : public Component {
     COMPONENT(RoomAhead, Component)
-public:
-    void ShowForAWhile();
-
-private:
     void onFirstFrame() override;
     void onFrame() override;
     void Refresh();
@@ -24,7 +19,6 @@ private:
     Ref<Image> storage, island;
     Ref<Text> price;
     Ref<SavedUp> saved;
-    Tween _showing;
     float _seen = 1;              // part of its size
     double _chewedAt = -INFINITY; // game time
 };

@@ -116,13 +116,14 @@ bool MomentStage::IsCalm(Waiting& next, float dt) {
     if (PopupManager::Top() && PopupManager::Top() != next.window) return false;
     if (!_figure.find() && !next.options.place) return true;
     if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
-    if (!next.kit->_stands || !_figure) return true;
+    if (next.kit->_stands <= 0 || !_figure) return true;
     if (_figure.isAway()) return false;
     constexpr float still = 0.5f, enough = 0.1f; // metres a second; seconds, or who turns in the air would stand
     constexpr float steep = 3;                   // metres a second: he flies or falls, and will land
     const vec3 way = _figure.moved();
     next.stood = glm::length(way) < still * dt ? next.stood + dt : 0;
-    return next.stood > enough || (std::abs(way.y) < steep * dt && (next.patience -= dt) <= 0);
+    if (std::abs(way.y) < steep * dt) next.ran += dt;
+    return next.stood > enough || next.RunsOn();
 }
 
 void MomentStage::Begin(Waiting next) {
@@ -133,7 +134,7 @@ void MomentStage::Begin(Waiting next) {
     _isTouched = false;
     _spoken = 1;
     // Who steers has his own eye, and all else goes with him.
-    _isLeft = next.patience <= 0 || (!_kit->_halts && _touch.steers());
+    _isLeft = next.RunsOn() || (!_kit->_halts && _touch.steers());
     _touch.ignoreFingers();
     std::optional<vec3> hero;
     if (_options.place && _figure) hero = _figure.soles();

@@ -18,7 +18,7 @@ class MomentKit : public Asset {
 private:
     friend class MomentStage;
     float _seconds = 2;
-    bool _stands = false;  // waits until he has come to rest
+    float _stands = 0;     // seconds that it waits for him to come to rest; who runs on is celebrated as he runs
     bool _halts = false;   // lets go of the stick until it is over, and minds no short taps at first
     bool _atStall = false; // the thumb that brought him there may still be down, and doesn't steer
     bool _quiet = true;    // the rest of the screen fades, but the wallets that rewards fly to
@@ -53,9 +53,9 @@ private:
     struct Waiting {
         Ref<MomentKit> kit;
         MomentOptions options;
-        Ref<Popup> window;  // that the player was reading
-        float patience = 3; // seconds; who runs on and on is celebrated as he runs
-        float stood = 0;    // seconds
+        Ref<Popup> window;        // that the player was reading
+        float stood = 0, ran = 0; // seconds
+        bool RunsOn() const { return ran > kit->_stands; }
         bool BeginsThere() const { return kit->_eye.there <= 0; }
     };
 
