@@ -65,12 +65,13 @@ void ZTL_Character_Vfx::ShowWind() {
     constexpr float hangs = 0.8f;   // seconds at the top
     constexpr float tumbles = 0.5f; // seconds after that: his hands and feet would tangle their trails
     const bool rises = Character()->SecondsToTop() > hangs, falls = Character()->SecondsToLanding() > 0;
+    _rising = Character()->SecondsToTop() > 0 ? _rising + gameClock.deltaTime : 0;
     _falling = falls ? _falling + gameClock.deltaTime : 0;
     const bool isTumbling = falls && _falling < tumbles;
     const bool isOnRunway = Character()->State() == ZTL_Character_State::Runway;
     _upRush->setActive(rises);
     _downRush->setActive(falls);
-    _falldown->setActive(falls);
+    _falldown->setActive(falls && Character()->IsPlayer()); // others' would stand before him
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
     if (!_flocks.empty()) ShowFlocks();
     const bool isFast = _isSuperMode || isOnRunway || rises || falls || Character()->CollectsMany();
@@ -78,8 +79,11 @@ void ZTL_Character_Vfx::ShowWind() {
 }
 void ZTL_Character_Vfx::ShowFlocks() {
     constexpr float thick = 0.3f, alone = 3, round = 5.5f, arrival = 3.5f; // the others: seconds
+    constexpr float slows = 3, top = 1.3f;                                 // seconds before it; then his friend comes
+    const float toTop = Character()->SecondsToTop();
+    const bool isLongClimb = _rising > alone && toTop < slows && toTop > top;
     const bool isLongFall = std::fmod(_falling, round) > alone && Character()->SecondsToLanding() > arrival;
-    const bool isMet = isLongFall || SceneLook::now().milk > thick;
+    const bool isMet = isLongClimb || isLongFall || SceneLook::now().milk > thick;
     if (std::exchange(_isMet, isMet) == isMet) return;
     for (const Ref<SceneObject>& flock : _flocks) {
         flock->setActive(isMet);

@@ -36,6 +36,6 @@ private:
 
     bool _isSuperMode = false, _isMet = false;
     size_t _flocksMet = 0;
-    float _hue = 0;     // degrees
-    float _falling = 0; // seconds
+    float _hue = 0;                  // degrees
+    float _rising = 0, _falling = 0; // seconds
 };

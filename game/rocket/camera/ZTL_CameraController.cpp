@@ -1,5 +1,6 @@
 #include "game/rocket/camera/ZTL_CameraController.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/physics/KinematicMotor.h"
 #include "engine/render/world/Camera.h"
@@ -160,7 +161,9 @@ void ZTL_CameraController::onFrame() {
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
     if (_view != &_landing) _company->setActive(_view == &_falling); // and as long as he lands
-    _rival->setActive(_view == &_high);
+    const bool races = _view == &_high, rises = _character->SecondsToTop() > 0;
+    _rival->setActive(races || (_rival->active() && rises)); // he drops back before the top
+    if (_rival->active()) _rival->getBelow<Animator>()->setBool("IsLeaving", !races);
     for (const Ref<SceneObject>& others : {_rival, _company, _summit}) // each keeps his place in the picture
         others->setRotation(angleAxis(_rig->horizontal(), axisUp));
     _glide.advance(*_rig, gameClock.deltaTime);
