@@ -6,6 +6,7 @@
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/SavedUp.h"
 
@@ -30,7 +31,8 @@ void RoomAhead::onFirstFrame() {
 void RoomAhead::onFrame() {
     constexpr float calm = 0.25f;  // seconds
     constexpr double flight = 1.5; // seconds, of a bubble
-    const bool isBusy = Tutorial_Arrow_Manager::IsPointing() || gameClock.time < _chewedAt + flight;
+    const bool isBusy =
+        Tutorial_Arrow_Manager::IsPointing() || HandHint::IsAnyPointing() || gameClock.time < _chewedAt + flight;
     _seen = moveTowards(_seen, isBusy ? 0 : 1, gameClock.deltaTime / calm);
     card->setLocalScale(vec3(_seen));
 }
@@ -38,11 +40,12 @@ void RoomAhead::onFrame() {
 void RoomAhead::Refresh() {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const Ref<Chewing::BubbleStorageSO> next = NextSteps::LargerStorage(), goal = NextSteps::StorageForNextIsland();
-    card->setActive(bool(next));
+    const double part = next ? player->SavedFor(next->Price()) : 0;
+    card->setActive(part > 0);
     if (!next) return;
     storage->setSprite(next->IconSprite());
     price->setText(GetPriceText(next->Price()));
-    saved->ShowPart(player->SavedFor(next->Price()));
+    saved->ShowPart(part);
     island->object().setActive(bool(goal));
     if (goal) ShowIsland(*goal, goal == next);
 }

@@ -15,7 +15,7 @@ class RoomAhead : public Component {
     void Refresh();
     void ShowIsland(const Chewing::BubbleStorageSO& goal, bool isReached); // or a faint one
 
-    Ref<SceneObject> card; // hidden from who has the largest
+    Ref<SceneObject> card; // for who has saved some of the price
     Ref<Image> storage, island;
     Ref<Text> price;
     Ref<SavedUp> saved;
