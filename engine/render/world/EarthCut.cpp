@@ -72,6 +72,16 @@ vec3 EarthCut::seenOnCut(vec3 place, float metres) const {
     return way > 0 ? lerp(place, eye, (metres - before(place)) / way) : place;
 }
 
+std::optional<vec3> EarthCut::inHole(vec3 middle, float radius) const {
+    constexpr float far = 1, step = 0.05f, overSoles = 2; // metres
+    const vec3 towards = normalized(onCut(cut.soles + axisUp * overSoles) - onCut(middle));
+    for (float way = 0; way < far; way += step) {
+        const vec3 next = middle + towards * way;
+        if (toHole(onCut(next)) == 0 && toHole(onCut(next - axisUp * radius)) == 0) return next;
+    }
+    return {};
+}
+
 float EarthCut::toBurrow(vec3 place) const {
     constexpr float tail = 1.5f; // metres above its middle
     float least = INFINITY;

@@ -32,6 +32,8 @@ public:
     float before(vec3 place) const { return cut.before(place); } // metres towards the eye; below 0 behind it
     vec3 onCut(vec3 place) const { return place - cut.toEye * cut.before(place); } // where something appears on it
     vec3 seenOnCut(vec3 place, float metres) const; // what covers that place in the picture, so far before the cut
+    // The place itself, or the nearest one towards the hero where a ball lies in the hole that one sees; none near.
+    std::optional<vec3> inHole(vec3 middle, float radius) const;
     // For what lies strewn on the cut alone: metres along it, and the height. They go along with the patterns of the
     // earth, which stand still at the hero when the eye turns.
     vec2 strewnAt(vec3 place) const;

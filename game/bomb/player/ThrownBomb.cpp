@@ -211,7 +211,8 @@ void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
     constexpr float rises = 1.2f;  // metres a second, and more: still as it was thrown
     constexpr float weight = 1.2f; // added to its own, or in the large picture it would float like a feather
     if (velocity.y < rises) velocity += Physics::gravity * weight * dt;
-    if (off.y > picture.y) velocity.y = std::min(velocity.y, pull * (picture.y - off.y));
+    constexpr float keepsUp = 30; // metres a second for each metre: who leaps into a shaft falls fast
+    if (off.y > picture.y) velocity.y = std::min(velocity.y, keepsUp * (picture.y - off.y));
     get<RigidBody>()->setVelocity(velocity + along * speed);
     if (off.y < -picture.y) chase->GoAfter(middle);
 }
@@ -223,17 +224,22 @@ vec3 ThrownBomb::FromHands() const {
     return axisUp * high * clamp01(1 - since / time);
 }
 
-// In a hole it is drawn upon the earth, so that neither its rim nor the player hides it.
+// In a hole it is drawn upon the earth, so that neither its rim nor the player hides it, and where one sees that hole:
+// before the cut it goes on, and a bomb that lies there would hang on solid earth.
+vec3 ThrownBomb::SeenIn(EarthCut& earth) const {
+    constexpr float before = 0.2f, hollow = 0.75f; // metres; round it, where no hole is seen near it
+    const Bounds ball = get<Collider>()->bounds();
+    const vec3 seen = earth.seenOnCut(ball.center(), before);
+    const std::optional<vec3> inHole = earth.inHole(seen, ball.size().y / 2);
+    if (!inHole) earth.hollow(seen, hollow);
+    return inHole.value_or(seen) - ball.center();
+}
+
 void ThrownBomb::onAfterFrame() {
     if (!isLit) return;
-    constexpr float before = 0.2f; // metres
     const Ref<EarthCut> earth = CutEarth();
-    const vec3 middle = get<Collider>()->bounds().center();
-    const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : FromHands();
+    const vec3 shift = earth ? SeenIn(*earth) : FromHands();
     bombEffect->object().setPosition(object().position() + shift + Hop());
-    constexpr float hollow = 0.75f; // metres round it
-    constexpr float atRim = 0.35f;  // metres: so near to a hole it lies in the open
-    if (earth && earth->toHole(middle + shift) > atRim) earth->hollow(middle + shift, hollow);
 }
 
 void ThrownBomb::onFrame() {

@@ -42,10 +42,11 @@ private:
     void Drop(float way, float dt);
     void SlowDown(float drag, float dt); // over the ground
     void RollInwards(vec3 way);
-    void ShowGlow(float overGround); // metres
-    vec3 FromHands() const;          // how far from there it is drawn
-    float Beats() const;             // of its fuse so far: faster and faster, and with the last one it bursts
-    vec3 Hop();                      // the same, as it lies there
+    void ShowGlow(float overGround);    // metres
+    vec3 FromHands() const;             // how far from there it is drawn
+    vec3 SeenIn(EarthCut& earth) const; // the same, below ground
+    float Beats() const;                // of its fuse so far: faster and faster, and with the last one it bursts
+    vec3 Hop();                         // the same, as it lies there
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
 

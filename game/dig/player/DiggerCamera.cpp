@@ -185,7 +185,7 @@ void DiggerCamera::lookToBlast() {
     // Nearer and nearer, until the bang throws it back; but not past a bomb that has rolled into the hole next to his.
     constexpr float nearer = 0.9f, farther = 1.35f; // factors
     constexpr float beside = 4;                     // metres from him, for a plain bomb
-    const vec3 toBomb = blast ? (*blast - _digger->position()) * vec3(1, 0, 1) : vec3(0);
+    const vec3 toBomb = blast ? *blast - _digger->position() : vec3(0);
     const float waits = blast ? glm::clamp(glm::length(toBomb) / (beside * size), nearer, farther) : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away =
@@ -193,10 +193,12 @@ void DiggerCamera::lookToBlast() {
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     constexpr float aloft = most / part;
-    const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
+    constexpr float seen = 2.8f; // metres above and below him: what he has thrown farther takes the eye along
+    const float below = std::max(-toBomb.y - 0.5f, _landing->Height());
     constexpr float toCup = 1.4f; // metres that it looks down
-    const float wish = nearsHall() ? toCup : below > aloft ? most : below * part + inHall();
-    const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
+    const float plain = below > aloft ? most : below * part + inHall();
+    const float wish = nearsHall() ? toCup : glm::clamp(plain, -toBomb.y - seen, -toBomb.y + seen);
+    const float lower = damp(_lower, wish, _sinking, wish > _lower || blast ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
     _aside = aside, _away = away, _lower = lower;
