@@ -15,7 +15,8 @@ void main() {
     vec2 corner = vec2(gl_VertexID == 1 || gl_VertexID > 3, gl_VertexID == 2 || gl_VertexID == 3 || gl_VertexID == 5);
     vPlace = middle + (right * (corner.x * 2.0 - 1.0) + vec3(0.0, corner.y * 2.0 - 1.0, 0.0)) * 45.0;
     gl_Position = toClip * vec4(vPlace, 1.0);
-    if (kind == 2) gl_Position.z = gl_Position.w * 0.99999; // behind all but the sky
+    if (kind == 1) gl_Position = toClip * vec4(vPlace * 1.15, 1.0); // who leans back in there stays before its wall
+    if (kind == 3) gl_Position.z = gl_Position.w * 0.99999;         // behind all but the sky
 }
 )";
 
@@ -35,7 +36,7 @@ uniform vec4 burrows[8]; // middle and radius; below 0 with a tail
 uniform vec4 burns[8];   // of blasts: center and radius
 uniform vec4 burnt[2], hot[2];
 uniform vec4 hero;    // his soles; the shift of the patterns
-uniform int kind;     // 0: the face; 1 and 2: the dark behind him, where one would look through the earth
+uniform int kind;     // 0: the face; 1: hollows in it; 2 and 3: the dark behind him, where one would look through the earth
 
 // Metres to the nearest rim of a hole, above 0 in the air.
 float airAt(vec3 place) {
@@ -74,9 +75,9 @@ float burrowAt(vec3 place) {
 
 void main() {
     vec3 world = vPlace + eye.xyz;
-    float air = airAt(world), sight = kind == 0 ? inSight(vPlace) : -1.0;
-    bool open = kind == 0   ? max(air, sight) > 0.05
-                : kind == 1 ? air > -0.15 || asideOfSight(vPlace) > 1.6
+    float air = airAt(world), burrow = burrowAt(world), sight = kind < 2 ? inSight(vPlace) : -1.0;
+    bool open = kind < 2    ? max(air, sight) > 0.05 || (kind == 0) == (burrow > 0.0)
+                : kind == 2 ? air > -0.15 || asideOfSight(vPlace) > 1.6
                             : world.y + 8.0 * max(vPlace.y / length(vPlace.xz), 0.0) > earthLayers.x; // under the open sky
     if (open) discard;
     vec2 at = vec2(dot(world - hero.xyz, right) + hero.w, world.y);
@@ -85,14 +86,14 @@ void main() {
     vec3 color = earth.color;
 
     // A lighter crust round each hole, and shade behind it: as far as it is along the cut, not to a hole right behind it.
-    float deep = max(-air, 0.0), burrow = burrowAt(world), inBurrow = crisp(0.0, burrow);
+    float deep = max(-air, 0.0), inBurrow = crisp(0.0, burrow);
     if (deep < 0.6) {
         vec2 slope = vec2(airAt(world + right * 0.25), airAt(world + vec3(0.0, 0.25, 0.0))) - air;
         deep /= clamp(length(slope) / 0.25, 0.1, 1.0);
     }
     deep = min(deep, max(-sight, 0.0));
     float crust = max(1.0 - crisp(0.13, deep), (1.0 - crisp(0.09, -burrow)) * (1.0 - inBurrow));
-    if (kind == 1) crust = 1.0; // whoever sees a bit of it beside him takes it for the rim
+    if (kind == 2) crust = 1.0; // whoever sees a bit of it beside him takes it for the rim
     float shade = mix(0.55, 1.0, smoothstep(0.13, 0.58, deep)) * mix(0.6, 1.0, smoothstep(0.09, 0.5, -burrow));
     color *= mix(shade, 1.0, crust);
     color = mix(color, earth.light, 0.75 * crust);
@@ -112,8 +113,8 @@ void main() {
     color = mix(color, mix(grassDark.rgb, grassLight.rgb, 0.3 + tones.r * 0.3), grass);
     // Dimmer and cooler than the hole, which so looks lit and hollow behind its bright crust.
     vec3 dim = mix(vec3(0.58, 0.5, 0.6), vec3(0.36, 0.31, 0.44), clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
-    color *= kind == 2   ? vec3(0.25)
-             : kind == 1 ? vec3(1.9) // far from all lamps
+    color *= kind == 3   ? vec3(0.25)
+             : kind == 2 ? vec3(1.9) // far from all lamps
                          : mix(dim, vec3(0.9), max(0.8 * crust * (1.0 - inBurrow), grass));
 
     Surface s;
@@ -191,6 +192,7 @@ void EarthFace::draw(const View& view, const Texture& tile, const Texture& motif
     shader.set("hero", vec4(cut.soles, cut.shift));
     shader.set("right", cut.right());
     drawPlane(view, Face);
+    if (!burrows.empty()) drawPlane(view, Hollows);
     drawPlane(view, Dark);
 }
 
@@ -201,7 +203,7 @@ void EarthFace::drawBehind(const View& view) {
 
 void EarthFace::drawPlane(const View& view, Plane kind) const {
     constexpr float behind = 2.8f; // metres from the hero to the dark
-    const vec3 middle = kind == Face ? cut.point : cut.soles - cut.toEye * behind;
+    const vec3 middle = kind <= Hollows ? cut.point : cut.soles - cut.toEye * behind;
     shader.set("middle", middle - view.position);
     shader.set("kind", int(kind));
     nothing.bind();

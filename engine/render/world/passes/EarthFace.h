@@ -48,7 +48,7 @@ public:
 private:
     void prepare();
     void upload();
-    enum Plane { Face, Dark, DarkSky }; // as the shader counts them
+    enum Plane { Face, Hollows, Dark, DarkSky }; // as the shader counts them
     void drawPlane(const View& view, Plane kind) const;
     const GroundPatch* patch = nullptr;
     std::shared_ptr<const TerrainField> field;
