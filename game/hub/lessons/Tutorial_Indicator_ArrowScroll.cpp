@@ -56,13 +56,13 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
     const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
     // The farther away, the wider apart, or they would look like one. They grow out of the start, and shrink into the
     // goal and before buttons and prices.
-    constexpr size_t most = 12;
     constexpr float signsReach = 12; // metres
     const std::vector<Box> signs = room.signsNear(input.Start, signsReach);
-    constexpr float wider = 1.4f; // each time
+    constexpr float wider = 1.4f;                            // each time
+    length = std::min(length, first + _every * (1 + wider)); // two at a time: more would stand in a column
     float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
     size_t shown = 0;
-    for (; shown < most; far *= wider) {
+    for (;; far *= wider) {
         const float at = first + _every * (far - 1) / (wider - 1);
         if (at >= length) break;
         const PointingInput::Step step = input.StepAt(at);
