@@ -29,7 +29,7 @@ using DiggerMode::Character::Movement::IDigController;
 struct BomberTest : HubTest {
     void SetUp() override {
         HubTest::SetUp();
-        yard = World::instantiate(Template::fromText("yard", R"(
+        enter(Template::fromText("yard", R"(
             /Ground: {
                 layer: Terrain, TerrainCollider: {}
                 TerrainRuntime.ground: { depth: 60, hills: 0, layers: [{ ground: Topsoil, thickness: 5 }, { ground: Clay }], showsLayers: true }
@@ -38,16 +38,21 @@ struct BomberTest : HubTest {
             /Rim: { extends: bomb/rim }
             /Screen: { Canvas: {}, /Controls: { extends: bomb/controls } }
         )"));
+        thrower->OnDigPerformed.add([this](vec3) { craters++; });
+    }
+    void enter(const Ref<Template>& place) {
+        if (yard) World::destroy(yard), run(0.1);
+        yard = World::instantiate(place);
         bomber = yard->find("Bomber");
         thrower = bomber->get<BombController>();
         ground = yard->getBelow<TerrainRuntime>();
-        thrower->OnDigPerformed.add([this](vec3) { craters++; });
-        run(0.2);
+        run(0.5);
     }
+    void enterMeadow() { enter(Template::load("scenes/bomb_1")); }
     double coins() { return Game::DataCurrency::Get(CurrencyType::Coin).value(); }
     Ref<ThrownBomb> thrown() {
         for (const Ref<ThrownBomb>& bomb : World::findAll<ThrownBomb>())
-            if (bomb->GetRemainingTime() > 0) return bomb;
+            if (bomb->IsOf(*thrower)) return bomb;
         return nullptr;
     }
 
@@ -94,24 +99,20 @@ TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
 }
 
 TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
-    World::destroy(yard);
-    run(0.1);
-    World::instantiate(Template::load("scenes/bomb_1"));
-    run(0.1);
-    Ref<SceneObject> player = World::findByTag("Player");
+    enterMeadow();
     int thrown = 0, paid = 0, returns = 0;
-    player->get<IDigController>()->OnActualDigPerformed.add([&] { thrown++; });
-    player->get<IDigController>()->OnDigPerformed.add([&](vec3) { paid++; });
-    player->get<ReturnToSurfaceController>()->OnReturnedToSurface.add([&] {
+    bomber->get<IDigController>()->OnActualDigPerformed.add([&] { thrown++; });
+    bomber->get<IDigController>()->OnDigPerformed.add([&](vec3) { paid++; });
+    bomber->get<ReturnToSurfaceController>()->OnReturnedToSurface.add([&] {
         returns++;
-        EXPECT_GT(player->position().y, 0);
-        EXPECT_FALSE(player->get<AutoBombController>()->IsAutoBombEnabled());
-        player->get<AutoBombController>()->EnableAutoBomb();
+        EXPECT_GT(bomber->position().y, 0);
+        EXPECT_FALSE(bomber->get<AutoBombController>()->IsAutoBombEnabled());
+        bomber->get<AutoBombController>()->EnableAutoBomb();
     });
     Asset::load<BombConfig>("config/bomb/bombs/bomb_8")->Receive(); // the fastest
-    player->get<AutoBombController>()->EnableAutoBomb();
+    bomber->get<AutoBombController>()->EnableAutoBomb();
     run(120);
-    player->get<AutoBombController>()->DisableAutoBomb();
+    bomber->get<AutoBombController>()->DisableAutoBomb();
     run(2.1);
     EXPECT_GE(thrown, 85);
     EXPECT_EQ(paid, thrown);
@@ -120,41 +121,31 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
 }
 
 TEST_F(BomberTest, TheEyeTurnsToABombThatFliesOutOfThePicture) {
-    World::destroy(yard);
-    run(0.1);
-    Ref<SceneObject> place = World::instantiate(Template::load("scenes/bomb_1"));
-    run(0.5);
-    Ref<OrbitRig> eye = place->getBelow<OrbitRig>();
+    enterMeadow();
+    Ref<OrbitRig> eye = yard->getBelow<OrbitRig>();
     eye->setHorizontal(230); // out of the field
-    place->getBelow<DigClickHandler>()->Tap();
+    yard->getBelow<DigClickHandler>()->Tap();
     run(1.5);
-    const vec3 way = World::findByTag("Player")->forward(); // he turned as he threw
+    const vec3 way = bomber->forward(); // he turned as he threw
     EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), glm::degrees(std::atan2(way.x, way.z)))), 30);
 }
 
 TEST_F(BomberTest, WhoThrowsIsNotTurnedToAStallThatHeCanPay) {
-    World::destroy(yard);
-    run(0.1);
-    Ref<SceneObject> place = World::instantiate(Template::load("scenes/bomb_1"));
-    run(0.5);
-    Ref<OrbitRig> eye = place->getBelow<OrbitRig>();
-    place->getBelow<DigClickHandler>()->Tap();
+    enterMeadow();
+    Ref<OrbitRig> eye = yard->getBelow<OrbitRig>();
+    yard->getBelow<DigClickHandler>()->Tap();
     run(6); // and is celebrated for his strike
     const float before = eye->horizontal();
-    place->getBelow<DigClickHandler>()->Tap();
-    Tutorial_Arrow_Manager::PointTo({.Start = World::findByTag("Player"), .End = place->find("Market")});
+    yard->getBelow<DigClickHandler>()->Tap();
+    Tutorial_Arrow_Manager::PointTo({.Start = bomber, .End = yard->find("Market")});
     run(4);
     EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), before)), 10);
 }
 
 TEST_F(BomberTest, NobodyThrowsWhileHisCupIsLifted) {
-    World::destroy(yard);
-    run(0.1);
-    World::instantiate(Template::load("scenes/bomb_1"));
-    run(0.5);
-    bomber = World::findByTag("Player");
+    enterMeadow();
     const auto throws = [&] {
-        bomber->get<BombController>()->ExecuteBombThrow();
+        thrower->ExecuteBombThrow();
         return bool(thrown());
     };
     bomber->get<ReturnToSurfaceController>()->ReturnToSurface();
@@ -281,12 +272,7 @@ TEST_F(BomberTest, HopsOutOfANicheAfterHisBomb) {
 }
 
 TEST_F(BomberTest, LeapsIntoTheHallFromALedgeAtTheFieldsSide) {
-    World::destroy(yard);
-    run(0.1);
-    World::instantiate(Template::load("scenes/bomb_1"));
-    run(0.1);
-    ground = World::find<TerrainRuntime>();
-    bomber = World::findByTag("Player");
+    enterMeadow();
     for (float depth = 106; depth < 122; depth += 2) ground->modify({.position = {0, -depth, 22}, .size = 3});
     ground->modify({.position = {4, -106, 22}, .size = 3});
     bomber->setPosition({3.5f, -107.6f, 23.64f});
@@ -375,6 +361,7 @@ TEST_F(BomberTest, WhoHasNoBombRestsAfterAThrowAllTheSame) {
     Ref<SceneObject> clumsy = World::instantiate(Template::fromText("clumsy", R"(
         CVK_Character: {}, BombController: {}, BombCooldownSystem: {}, BombControllerCooldownIntegration: {}
     )"));
+    thrower = clumsy->get<BombController>();
     auto gate = clumsy->get<BombControllerCooldownIntegration>();
     gate->TriggerThrow();
     EXPECT_FALSE(thrown());
