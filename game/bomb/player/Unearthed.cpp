@@ -20,12 +20,10 @@ void Unearthed::play(vec3 place, float size) {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
     const std::vector<std::string>& things = earth->layerAt(place.y).sticks;
+    if (things.empty()) return;
+    constexpr float giant = 1.9f;
     static size_t times = 0;
     const size_t time = times++;
-    constexpr float giant = 1.9f;
-    for (size_t i = 0; i < things.size(); i++) {
-        const bool isAlone = time % 2;
-        if (!isAlone || i == time / 2 % things.size())
-            Impact::play(kitOf(things[i]), place, {.size = isAlone ? size * giant : size});
-    }
+    if (time % 2) return Impact::play(kitOf(things[time / 2 % things.size()]), place, {.size = size * giant});
+    for (const std::string& thing : things) Impact::play(kitOf(thing), place, {.size = size});
 }
