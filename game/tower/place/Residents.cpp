@@ -9,7 +9,7 @@ DESCRIBE(Residents) {
 }
 
 constexpr int nowhere = -1;
-constexpr int seen = 5; // places at a time
+constexpr float sight = 30; // metres above the player; from below, those higher up would be too small to see
 
 void Residents::onFirstFrame() {
     _every = std::max(_every, 1.f); // whatever content says
@@ -36,17 +36,17 @@ Ref<SceneObject> Residents::WhoLivesAt(int place) const { return people.empty() 
 
 void Residents::MoveInto(int place) {
     const size_t who = HomeOf(place);
-    const int home = place < lowest + seen ? place : nowhere;
+    const float height = HeightOf(place), side = place % 2 || !_bothSides ? 1 : -1;
+    const int home = height < HeroHeight() + sight ? place : nowhere;
     if (std::exchange(homes[who], home) == home) return;
     if (home == nowhere) return people[who]->setActive(false);
     constexpr float rail = 3; // metres that a roof is higher than the last one at least
-    const float height = HeightOf(place), side = place % 2 || !_bothSides ? 1 : -1;
     people[who]->setLocalPosition({side * _aside, height, 0});
     people[who]->setActive(object().position().y + height + rail < _top->position().y);
 }
 
 void Residents::onFrame() {
-    constexpr float below = 20, sight = 30; // metres
+    constexpr float below = 20; // metres
     if (!MRV_Static::TessarPlayer) return;
     const float from = HeroHeight() - below;
     while (lowest > 0 && HeightOf(lowest - 1) >= from) lowest--; // he falls

@@ -139,9 +139,14 @@ float shadowAt(vec3 place, vec3 normal) {
     if (inside <= 0.0 || p.z >= 1.0) return far;
     float light = 0.0;
     if (sun.w > 1.5) return mix(far, texture(shadowMap, p), inside);
-    float texel = 4.0 / 3.0 / float(textureSize(shadowMap, 0).x);
-    for (int y = -1; y <= 1; y++)
-        for (int x = -1; x <= 1; x++) light += texture(shadowMap, vec3(p.xy + vec2(x, y) * texel, p.z)) / 9.0;
+    // Nine looks between texels weigh five by five of them like a tent: thin slanted shadows show no teeth.
+    vec2 size = vec2(textureSize(shadowMap, 0)), at = p.xy * size + 0.5, s = fract(at), corner = at - s - 0.5;
+    mat3x2 weights = mat3x2(4.0 - 3.0 * s, vec2(7.0), 1.0 + 3.0 * s);
+    mat3x2 steps = mat3x2((3.0 - 2.0 * s) / weights[0] - 2.0, (3.0 + s) / 7.0, s / weights[2] + 2.0);
+    for (int y = 0; y < 3; y++)
+        for (int x = 0; x < 3; x++)
+            light += weights[x].x * weights[y].y / 144.0 *
+                     texture(shadowMap, vec3((corner + vec2(steps[x].x, steps[y].y)) / size, p.z));
     return mix(far, light, inside);
 }
 
