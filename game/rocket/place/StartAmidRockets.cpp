@@ -3,6 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "engine/scene/World.h"
 #include "game/rocket/eggs/RocketPetStands.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/place/ZTL_GameManager.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -14,6 +15,14 @@ void StartAmidRockets::onCreate() { // he has been paid by then
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Subscribe(this, [this] {
         if (object().active()) Move();
     });
+}
+
+// Others start behind the eye of who stands there. He himself comes back right here, or he would run past it all.
+void StartAmidRockets::onFrame() {
+    constexpr float near = 8, narrow = 0.15f; // metres; of its size
+    if (!ZTL_Static::Player) return;
+    const bool isThere = glm::distance(ZTL_Static::Player->object().position(), object().position()) < near;
+    object().setLocalScale(vec3(isThere ? 1 : narrow));
 }
 
 static vec3 nextGoal(const ZTL_Space& space) {

@@ -6,5 +6,6 @@
 class StartAmidRockets : public Component {
     COMPONENT(StartAmidRockets, Component)
     void onCreate() override;
+    void onFrame() override;
     void Move();
 };
