@@ -85,7 +85,7 @@ void ZTL_Tutorial::Focus(int lesson) {
         .onCompleted =
             [self = Ref<ZTL_Tutorial>(this), lesson] {
                 Data_ZTL::SetTutorialComplete(lesson);
-                if (self) self->TryNextStep();
+                if (self && self->running()) self->TryNextStep(); // he may be leaving
             },
     });
 }
