@@ -29,6 +29,13 @@ std::vector<vec3> WalkGround::turns(vec3 from, vec3 to) {
     return way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
 }
 
+vec3 WalkGround::next(const std::vector<vec3>& turns, vec3 here, vec3 end) {
+    constexpr float passed = 0.5f; // metres
+    const auto isAhead = [&](vec3 turn) { return glm::length((turn - here) * vec3(1, 0, 1)) > passed; };
+    const auto next = std::ranges::find_if(turns, isAhead);
+    return next == turns.end() ? end : *next;
+}
+
 void WalkGround::onEnable() {
     grounds().push_back(this);
     if (!_whilePlaying) return bake();

@@ -20,6 +20,8 @@ public:
     // Where the way turns between two places, or to where one comes near to the second on foot; nowhere on a straight
     // one, and where nobody knows any.
     static std::vector<vec3> turns(vec3 from, vec3 to);
+    // Where he goes first from here: to the next of these turns, or to the end of his way.
+    static vec3 next(const std::vector<vec3>& turns, vec3 here, vec3 end);
 
     void bake(); // after the scene was built further
     void rebake(const Bounds& changed) { _mesh->rebake(changed); }

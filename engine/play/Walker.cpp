@@ -23,9 +23,7 @@ std::optional<vec2> Walker::push(vec3 place, double seconds) {
     stands = glm::distance(at, restedAt) > step ? 0 : stands + seconds;
     if (stands == 0) restedAt = at;
     if ((sinceLook += seconds) > lookPause) {
-        const std::vector<vec3> turns = WalkGround::turns(at, place);
-        const auto ahead = std::ranges::find_if(turns, [&](vec3 turn) { return glm::length(flat(turn - at)) > near; });
-        next = ahead == turns.end() ? place : *ahead;
+        next = WalkGround::next(WalkGround::turns(at, place), at, place);
         sinceLook = 0;
     }
 

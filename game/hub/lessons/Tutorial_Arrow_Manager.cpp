@@ -80,11 +80,8 @@ const std::vector<vec3>& Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
 }
 
 vec3 Tutorial_Arrow_Manager::NextTurn() {
-    constexpr float passed = 0.5f; // metres
     const vec3 start = _INS->_input.Start->position(), end = _INS->_input.End->position();
-    const std::vector<vec3>& corners = _INS->Corners(start, end);
-    const auto next = std::ranges::find_if(corners, [&](vec3 at) { return glm::distance(at, start) > passed; });
-    return next == corners.end() ? end : *next;
+    return WalkGround::next(_INS->Corners(start, end), start, end);
 }
 
 void Tutorial_Arrow_Manager::onAfterFrame() {
