@@ -48,6 +48,7 @@ void OrbitRig::onAfterFrame() {
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
     const Ring ring = this->ring(_vertical);
+    goAlong(dt);
     goRound(ring, dt);
     const quat heading = fromEuler(0, _horizontal, 0);
     catchUp(ring.damping, heading, dt);
@@ -71,6 +72,18 @@ void OrbitRig::onAfterFrame() {
 vec3 OrbitRig::beside(const Ring& ring) const {
     const Ref<Camera> camera = Camera::main();
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
+}
+
+void OrbitRig::lead(vec2 stick, float goal, float way) {
+    constexpr float straight = 3; // times as far ahead as aside: he steers by himself otherwise
+    if (stick.y > straight * std::abs(stick.x)) led = vec2(goal, way);
+}
+
+void OrbitRig::goAlong(float dt) {
+    const std::optional<vec2> to = std::exchange(led, {});
+    if (!to || isCovered) return void(running = {});
+    const auto off = [ahead = yawOf(object().forward())](float way) { return shortestAngle(ahead, way); };
+    setHorizontal(_horizontal + running.turn(_target->position(), off(to->x), off(to->y), dt));
 }
 
 // Not where walls don't count, as in flight.

@@ -3,6 +3,7 @@
 #include "engine/camera/CameraView.h"
 #include "engine/camera/HeroBody.h"
 #include "engine/camera/RestingEye.h"
+#include "engine/camera/RunningEye.h"
 #include "engine/camera/SightRound.h"
 
 class OrbitRig : public CameraView {
@@ -33,6 +34,9 @@ public:
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
     // When he rests, to see him and where he is led. Each time that it may again, it looks anew.
     void setGoesRound(bool goes) { goesRound = goes; }
+    // Pushed straight on, this stick brings him to his goal, or first along his way there: degrees in the world. To be
+    // told in each frame in which he runs.
+    void lead(vec2 stick, float goal, float way);
     // As much of a turn round him as ends where nothing hides him.
     float turnInSight(float degrees);
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
@@ -42,6 +46,7 @@ private:
     void onDisable() override;
     void onAfterFrame() override;
     Ring ring(float part) const;              // between the three
+    void goAlong(float dt);                   // who runs on
     void goRound(const Ring& ring, float dt); // who stands still
     SightRound sightRound(const Camera& camera, const Ring& ring);
     void lookForGoal(const View& now);
@@ -68,6 +73,8 @@ private:
     float lastHorizontal = 0;
     FreeSight sight;
     RestingEye resting;
+    RunningEye running;
+    std::optional<vec2> led; // in this frame, to his goal and along his way there: degrees
     bool goesRound = true;
     inline static bool isCovered = false;
     vec3 goal{INFINITY}; // that he was last led to

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
+#include "game/bubblegum/character/BaseInputController.h"
 #include "game/core/widgets/FixedTouchField.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/toolkit/ui/GumPopupManager.h"
@@ -135,10 +136,11 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     _round.shown = -_side.shown - (character->IsResting() ? _freeLook->turnInSight(turn) : turn);
 }
 
-void ThirdPersonCameraController::LeadRunner(vec3 place) {
-    const float way = yawOf(place - character->object().position());
-    _round.shown = -_side.shown - shortestAngle(_freeLook->horizontal(), way);
-    _leadsRunner = true;
+void ThirdPersonCameraController::LeadRunner(vec3 goal, vec3 next) {
+    constexpr float there = 3; // degrees: until then it looks there by itself
+    if (IsTurned() || std::abs(_round.wanted - _round.shown) > there) return;
+    const vec3 here = character->object().position();
+    _freeLook->lead(character->get<BaseInputController>()->axisInput, yawOf(goal - here), yawOf(next - here));
 }
 
 void ThirdPersonCameraController::TurnByItself() {
@@ -147,8 +149,7 @@ void ThirdPersonCameraController::TurnByItself() {
     _side.wanted = _toIsland != 0 ? _toIsland : _view->side;
     _side.seconds = glideTime / 2;
     constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far
-    const bool isLed = std::exchange(_leadsRunner, false);
-    if (character->IsRunning() && !isLed && std::abs(_round.shown) > far) Stay();
+    if (character->IsRunning() && std::abs(_round.shown) > far) Stay();
     _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
 }
 float ThirdPersonCameraController::Swing::Go() {

@@ -34,8 +34,9 @@ public:
     // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
     // Nor does it go where something would hide him as he rests.
     void LookOnTo(const SceneObject& goal, bool hasBalloon);
-    // Turns all the way there, even as he runs. To be told in each frame.
-    void LeadRunner(vec3 place);
+
+    // Pushed straight on, he gets there. To be told in each frame.
+    void LeadRunner(vec3 goal, vec3 next);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
@@ -99,7 +100,6 @@ private:
     size_t _throws = 0;           // so many has he had
     int _throwsOnEnd = 0;         // without standing in between
     Swing _round, _side;          // for whoever asks; for a view, or to his island
-    bool _leadsRunner = false;    // in this frame
     float _toIsland = 0;          // degrees; 0: he isn't beside it
     double _astrayAt = -INFINITY; // game time
     float _awaits = -INFINITY;    // metres of the world

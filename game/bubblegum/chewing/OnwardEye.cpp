@@ -1,118 +1,72 @@
 #include "game/bubblegum/chewing/OnwardEye.h"
 
-#include "engine/base/Clock.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(OnwardEye) {
     NEEDED(hero, balloon, ways, islands, machines, sights)
-    OPERATIONS(GoOn, ComeBack)
+    OPERATIONS(GoOn, Begin, ComeBack)
 }
 
-void OnwardEye::onFirstFrame() {
-    _eye = get<PhysicsCharacterController::ThirdPersonCameraController>();
-    _restsSince = gameClock.time;
-}
+constexpr double feast = 1.4; // seconds: before, he sees what he has got
 
-void OnwardEye::LookSoon(bool isDone) {
-    constexpr double feast = 1.4; // seconds: before, he sees what he has got
-    constexpr double soon = 2.5;  // later he has a goal of his own
-    _isDone = isDone;
-    _looksFrom = gameClock.time + (isDone ? feast : 0);
-    _looksUntil = _looksFrom + soon;
+void OnwardEye::Begin() {
+    _runsAt = gameClock.time;
+    _here = IslandHere();
+    if (LooksOut()) ComeBack();
 }
 
 void OnwardEye::ComeBack() {
+    _here = IslandHere();
     _eye->Stay();
-    const vec3 way = ways.front()->position() - hero->object().position();
-    _eye->SetInitialValue(yawOf(way), get<OrbitRig>()->vertical());
+    const Ref<OrbitRig> rig = get<OrbitRig>();
+    const float way = yawOf(Next()->position() - hero->object().position());
+    const float turn = rig->turnInSight(shortestAngle(rig->horizontal(), way));
+    _eye->SetInitialValue(rig->horizontal() + turn, rig->vertical());
 }
 
 void OnwardEye::onFrame() {
-    const bool wasThrown = std::exchange(_isThrown, IsThrown());
-    if (_isThrown && !wasThrown && WayHere() + 1 < ways.size())
-        _eye->LookOnTo(LeadsOn() ? *ways[WayHere() + 1] : *machines[WayHere()], false);
-    if (_isThrown) LookSoon(false);
-    LookDown();
-    LookHome();
-    LeadRunner();
-    if (HasPopped()) {
-        _eye->Stay();
-        LookSoon(hero->GetGrounded());
-    }
-    const bool rests = hero->IsResting();
-    if (!rests) _restsSince = gameClock.time;
-    if (IsCalledAnew() && rests && _isDone && _full == 0) _restsSince = -INFINITY;
-    if (_eye->IsTurned()) _looksUntil = 0, _restsSince = INFINITY; // a finger has the last word
-    ComeRound();
-    if (!rests && std::exchange(_isLooking, false)) GoAlong();
-    if (_isLooking && _full == 0) hero->ShowWholeFace();
-    if (!rests || gameClock.time < _looksFrom || !Tutorial_Arrow_Manager::HasRested()) return;
-    if (gameClock.time >= std::exchange(_looksUntil, 0)) return;
-    if (const Ref<SceneObject> next = Next()) LookOnTo(*next);
-}
-
-// Whoever is thrown up in vain, again and again, is led on from the air.
-void OnwardEye::LookDown() {
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (!_isThrown) _seenFromAir = nullptr;
-    if (!_isThrown || !goal || !Tutorial_Arrow_Manager::IsSeen()) return;
-    if (std::exchange(_seenFromAir, goal) != goal) _eye->LookOnTo(*goal, false);
-}
-
-// Whoever bounces on and on at the rim, and pushes out into the sky, is turned to where he can get on.
-void OnwardEye::LookHome() {
-    const bool turnsRound = !std::exchange(_falls, hero->IsFalling()) && _falls;
-    if (!turnsRound || !_eye->BouncesOn() || _eye->IsTurned() || !LooksAway()) return;
-    _isDone = true;
-    _eye->LookOnTo(*Next(), false);
-}
-
-// Pushed straight on, he runs to what he was shown.
-void OnwardEye::GoAlong() {
-    _eye->Leave();
+    if (hero->GetGrounded()) _here = IslandHere();
+    _isThrown = IsThrown();
+    if (HasPopped()) _eye->Stay(), GoOn();
+    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return;
+    if (!_isThrown && !hero->IsResting()) return RunOn();
     const Ref<SceneObject> next = Next();
-    if (next && hero->IsRunning()) _eye->LookOnTo(*next, false);
+    if (TurnsRound() && _eye->BouncesOn() && LooksAwayFrom(*next)) _shown = nullptr;
+    if (_eye->IsTurned()) _shown = next; // a finger has the last word
+    if (_isLooking && _full == 0) hero->ShowWholeFace();
+    if (next != _shown && (_isThrown || (HasRested() && LooksAwayFrom(*next)))) LookOnTo(next);
 }
 
-// Whoever pushes on and gets nowhere is turned to where he is led: the same push takes him there.
-void OnwardEye::LeadRunner() {
-    constexpr float step = 2;                // metres
-    constexpr double patience = 0.7;         // seconds
-    constexpr float astray = 50, there = 10; // degrees
-    const vec3 place = hero->object().position();
-    if (!hero->IsRunning() || glm::distance(place, _runsAt) > step) _runsAt = place, _runsAtSince = gameClock.time;
-    if (!hero->IsRunning() || _eye->IsTurned() || !Tutorial_Arrow_Manager::Goal()) return void(_leadsRunner = false);
-    const vec3 next = Tutorial_Arrow_Manager::NextTurn();
-    const float ahead = _eye->object().euler().y;
-    const auto off = [ahead](float way) { return std::abs(shortestAngle(ahead, way)); };
-    const bool isStuck = gameClock.time > _runsAtSince + patience && off(hero->object().euler().y) < astray;
-    _leadsRunner = off(yawOf(next - place)) > (_leadsRunner ? there : astray) && (_leadsRunner || isStuck);
-    if (_leadsRunner) _eye->LeadRunner(next);
-}
-
-bool OnwardEye::IsCalledAnew() {
+// Pushed straight on, he gets to what he was shown, and on to where he is led.
+void OnwardEye::RunOn() {
+    _runsAt = gameClock.time;
+    const Ref<SceneObject> shown = std::exchange(_shown, nullptr);
+    const bool isShown = std::exchange(_isLooking, false), runs = hero->IsRunning() && gameClock.time > _doneAt + feast;
+    if (isShown) _eye->Leave();
+    if (isShown && shown && runs) _eye->LookOnTo(*shown, false);
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return std::exchange(_goal, goal) != goal && goal;
+    if (goal && runs) _eye->LeadRunner(goal->position(), Tutorial_Arrow_Manager::NextTurn());
 }
 
-// Once in each rest and for each place that he is led to, as it takes a while.
-void OnwardEye::ComeRound() {
-    constexpr double patience = 0.8; // seconds
-    if (gameClock.time < _restsSince + patience || !LooksAway()) return;
-    _isDone = true;
-    _looksFrom = gameClock.time;
-    _looksUntil = _restsSince = INFINITY;
-}
-
-void OnwardEye::LookOnTo(const SceneObject& next) {
-    _eye->LookOnTo(next, _full > 0);
+void OnwardEye::LookOnTo(const Ref<SceneObject>& next) {
+    _shown = next;
+    _eye->LookOnTo(*next, !_isThrown && _full > 0);
+    if (_isThrown) return;
     _eye->Enter(sights[_looks++ % sights.size()]);
     _isLooking = true;
+}
+
+// He hasn't run on since.
+bool OnwardEye::IsDone() const { return _runsAt < _doneAt + feast; }
+bool OnwardEye::HasRested() const {
+    constexpr double patience = 0.8; // seconds
+    return gameClock.time > std::max(_runsAt + patience, _doneAt + feast) && Tutorial_Arrow_Manager::HasRested();
 }
 
 bool OnwardEye::HasPopped() {
@@ -120,18 +74,21 @@ bool OnwardEye::HasPopped() {
     return _full == 0 && before > 0;
 }
 
-// From the rim into the sky, or past where he is led, or his balloon hides that.
-bool OnwardEye::LooksAway() const {
-    constexpr float rim = 9;                   // metres from the middle
-    constexpr float outward = 60, unseen = 38; // degrees
-    const vec3 place = hero->object().position();
-    const float ahead = yawOf(place - _eye->object().position());
-    const auto off = [ahead](vec3 way) { return std::abs(shortestAngle(ahead, yawOf(way))); };
-    const vec3 out = place - ways[WayHere()]->parent()->position();
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return (glm::length(vec2(out.x, out.z)) > rim && off(out) < outward && !_eye->HasGoneRound()) ||
-           (goal && (off(goal->position() - place) > unseen || IsBehindBalloon(goal->position())));
+// From the rim into the sky.
+bool OnwardEye::LooksOut() const {
+    constexpr float rim = 9, outward = 60; // metres from the middle; degrees
+    const vec3 out = (hero->object().position() - ways[_here]->parent()->position()) * vec3(1, 0, 1);
+    return glm::length(out) > rim && OffSight(out) < outward && !_eye->HasGoneRound();
 }
+
+bool OnwardEye::LooksAwayFrom(const SceneObject& next) const {
+    constexpr float unseen = 38; // degrees
+    const vec3 place = next.position();
+    const bool isLed = IsDone() || Tutorial_Arrow_Manager::Goal(); // or he may look at whatever he likes
+    return LooksOut() || (isLed && (OffSight(place - hero->object().position()) > unseen || IsBehindBalloon(place)));
+}
+
+float OnwardEye::OffSight(vec3 way) const { return std::abs(shortestAngle(get<OrbitRig>()->horizontal(), yawOf(way))); }
 
 bool OnwardEye::IsBehindBalloon(vec3 place) const {
     if (_full == 0 || !balloon->childCount()) return false;
@@ -144,7 +101,7 @@ bool OnwardEye::IsBehindBalloon(vec3 place) const {
 float OnwardEye::FarFrom(const SceneObject& way) const {
     return glm::distance(way.position(), hero->object().position());
 }
-size_t OnwardEye::WayHere() const {
+size_t OnwardEye::IslandHere() const {
     constexpr float lower = 2; // metres that he stands lower beside an island
     const float height = hero->object().position().y + lower;
     const auto above = std::ranges::find_if(ways, [&](auto& way) { return way->position().y > height; });
@@ -154,20 +111,22 @@ size_t OnwardEye::WayHere() const {
 bool OnwardEye::IsThrown() const {
     if (hero->GetGrounded() || _isThrown) return !hero->GetGrounded();
     constexpr float high = 11, near = 5; // metres: no hop, and from no other trampoline
-    return hero->HighestPoint() > hero->object().position().y + high && FarFrom(*ways[WayHere()]) < near;
+    return hero->HighestPoint() > hero->object().position().y + high && FarFrom(*ways[_here]) < near;
 }
+
+bool OnwardEye::TurnsRound() { return !std::exchange(_falls, hero->IsFalling()) && _falls; }
 
 Ref<SceneObject> OnwardEye::Next() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return goal || !_isDone ? goal : (LeadsOn() ? ways : machines)[WayHere()];
+    if (goal && Tutorial_Arrow_Manager::IsSeen()) return goal;
+    return LeadsOn() ? ways[std::min(_here + _isThrown, ways.size() - 1)] : machines[_here];
 }
 
 bool OnwardEye::LeadsOn() const {
     const bool isPopped = Selling::BubbleSellingGameLogic::IsPlayerAtAny(); // he sees what it was for
     if (_full == 0 && !_isThrown && !isPopped) return false;
-    const ptrdiff_t here = ptrdiff_t(WayHere()),
-                    highest = std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin();
-    return highest > here || here + 1 == std::ssize(ways);
+    const size_t highest = size_t(std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin());
+    return highest > _here || _here + 1 == ways.size();
 }
 
 } // namespace Game::Pelodrin::Chewing

@@ -1,8 +1,8 @@
-// After each great moment the eye comes to rest on what comes next: for who is thrown up, the island after the next
-// one; for who has landed, popped his bubbles, left a stand or looks away from his island, the place that he is led
-// to, or else the way up. Whoever can't carry enough for that one yet, or carries nothing, sees the gum machine
-// instead.
+// Shows whoever flies or rests where he goes next, if he looks away from it: the place that he is led to, or else the
+// way up, and in the air the one after it. Whoever can't carry enough for that one yet, or carries nothing, sees the
+// gum machine instead.
 #pragma once
+#include "engine/base/Clock.h"
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 #include "game/bubblegum/items/ItemSO.h"
 
@@ -11,28 +11,28 @@ namespace Game::Pelodrin::Chewing {
 class OnwardEye : public Component {
     COMPONENT(OnwardEye, Component)
 public:
-    void GoOn() { LookSoon(true); } // he is done here
-    void ComeBack();                // caught as he fell: over the start he looks to the way up, not into the sky
+    void GoOn() { _doneAt = gameClock.time; } // he is done here
+    void Begin();                             // here: not with a look into the sky
+    void ComeBack();                          // to an island: he looks on from there at once
 
 private:
-    void onFirstFrame() override;
+    void onCreate() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
-    void LookSoon(bool isDone);
+    void RunOn();
     bool HasPopped();
-    void LookDown();
-    void LookHome();
-    void GoAlong();
-    void LeadRunner();
-    bool IsCalledAnew();
-    void ComeRound();
-    bool LooksAway() const;
+    bool IsDone() const;
+    bool HasRested() const;
+    bool TurnsRound(); // from up to down
+    bool LooksOut() const;
+    bool LooksAwayFrom(const SceneObject& next) const;
+    float OffSight(vec3 way) const; // degrees
     bool IsBehindBalloon(vec3 place) const;
-    size_t WayHere() const;                      // up from the island that he is at, or over
+    size_t IslandHere() const;                   // at it, or over it
     float FarFrom(const SceneObject& way) const; // metres
     bool IsThrown() const;                       // up from an island, and still in the air
     bool LeadsOn() const;                        // the way up, with all that he can carry
     Ref<SceneObject> Next() const;
-    void LookOnTo(const SceneObject& next);
+    void LookOnTo(const Ref<SceneObject>& next);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     Ref<SceneObject> balloon;                                // holds the one at his mouth
@@ -42,18 +42,15 @@ private:
     std::vector<PhysicsCharacterController::EyeView> sights; // another each time, until he moves
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
-    float _full = 0;                        // part of his storage, a frame ago
-    bool _isThrown = false, _falls = false; // a frame ago
-    Ref<SceneObject> _goal;                 // of the arrows, a frame ago
-    Ref<SceneObject> _seenFromAir;          // where arrows led him on the way down
-    bool _isLooking = false;                // by one of these sights
-    size_t _looks = 0;                      // so far
-    vec3 _runsAt{0};                        // where he has been, give or take a step, ...
-    double _runsAtSince = 0;                // ... since that game time
-    bool _leadsRunner = false;              // who got nowhere there
-    double _restsSince = 0;                 // game time; never, once the eye has come round
-    bool _isDone = false;                   // what he came for: where nothing calls him, he goes up
-    double _looksFrom = 0, _looksUntil = 0; // game time: on to what comes next, as soon as he rests
+    size_t _here = 0;           // the island where he last stood, from below
+    float _full = 0;            // part of his storage, a frame ago
+    bool _isThrown = false;     // up from an island, and still in the air
+    bool _falls = false;        // a frame ago
+    Ref<SceneObject> _shown;    // since he last ran
+    bool _isLooking = false;    // by one of these sights
+    size_t _looks = 0;          // so far
+    double _runsAt = INFINITY;  // game time: he did last, or began
+    double _doneAt = -INFINITY; // game time: with what he came for
 };
 
 } // namespace Game::Pelodrin::Chewing

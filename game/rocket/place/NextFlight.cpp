@@ -4,8 +4,9 @@
 #include "engine/camera/OrbitRig.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
-#include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_Player.h"
@@ -30,7 +31,6 @@ void NextFlight::onFirstFrame() {
     });
     // He sees what a pet is good for: with rockets, or in the air if he has collected enough.
     ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
-    StaticBus<Event_ZTL_Gacha_Popup_Opened>::Subscribe(this, [this] { LookAhead(); });
     // Who is led on from an egg runs past the others.
     StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] {
         _vain = patience;
@@ -48,19 +48,13 @@ void NextFlight::StartAnew() {
     _isBesideRunway = false;
 }
 
-// Whoever goes straight on from there gets to the runway, along the hedge. And he sees it, or the eye would go on
-// round.
-void NextFlight::LookAhead() {
-    constexpr float most = 25, time = 0.9f; // degrees, seconds
-    const Ref<Camera> eye = Camera::main();
-    const Ref<OrbitRig> rig = eye->get<OrbitRig>();
-    const vec3 way =
-        ZTL_Static::GetSpaceStart()->Airport()->Pointer()->position() - ZTL_Static::Player->object().position();
-    const float from = rig->horizontal(), heading = std::clamp(yawOf(way), -most, most);
-    const float turn = shortestAngle(yawOf(eye->object().forward()), heading);
-    _look = tween(
-        numberTo(rig, from, from + turn, time, [rig](float now) { rig->setHorizontal(now); }).ease(Ease::InOutSine));
-    _look.endWith(this);
+// To the runway. Past a rocket or an egg he may run straight on to it, too.
+void NextFlight::LeadRunner() const {
+    if (!IsLedHere() || !IsReady()) return;
+    const ZTL_Player& player = *ZTL_Static::Player;
+    const vec3 here = player.object().position();
+    Camera::main()->get<OrbitRig>()->lead(player.GUI()->JoystickMove()->direction(), yawOf(object().position() - here),
+                                          yawOf(Tutorial_Arrow_Manager::NextTurn() - here));
 }
 
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
@@ -78,6 +72,7 @@ void NextFlight::onAfterFrame() {
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     if (!space || !ZTL_Static::Player || !Camera::main() || ZTL_Static::Player->Character()->IsFlightInProgress())
         return;
+    LeadRunner();
     const double rockets = Data_ZTL::Rocket().value();
     if (std::exchange(_rockets, rockets) != rockets) _vain = IsFollowing() ? patience : 0;
     if (PopupManager::Count()) return;

@@ -1,7 +1,6 @@
 // Leads whoever doesn't know how to go on: through rockets, and to the runway as soon as they take him higher. All
 // other visits come first.
 #pragma once
-#include "engine/tween/Tween.h"
 #include "game/market/goods/FirstVisit.h"
 
 class ZTL_RocketSpawner;
@@ -17,7 +16,7 @@ private:
     bool IsDue() const override;
     void LookRound(); // in a new space
     void StartAnew(); // after a flight
-    void LookAhead(); // behind an egg's window
+    void LeadRunner() const;
     bool IsReady() const;
     bool IsFollowing() const;
     bool IsOver(const ZTL_RocketSpawner& field); // to lead to this rocket
@@ -28,5 +27,4 @@ private:
     double _before = 0, _rockets = 0;      // that he had when he began to collect, and in the last frame
     float _vain = 0;                       // seconds on the field since the last one
     bool _isBesideRunway = false;          // as he has been at the eggs
-    Tween _look;
 };

@@ -128,26 +128,15 @@ bool ClimberCamera::RunsToLadder() {
     return gameClock.time - nearing < halts;
 }
 
-// Whoever runs straight on gets there by small turns of the eye, and not past it.
-void ClimberCamera::KeepAhead(float ahead) {
-    constexpr float small = 25, speed = 45; // degrees; degrees a second
-    const vec2 stick = ladder->MoveInput();
-    const float off = shortestAngle(_rig->horizontal() + turnOf(glide.goal()), ahead);
-    if (!glide.isDone() || stick.y < 3 * std::abs(stick.x) || stick.y <= 0 || std::abs(off) > small) return;
-    const float most = speed * gameClock.deltaTime;
-    _rig->setHorizontal(_rig->horizontal() + std::clamp(off, -most, most));
-}
-
 // The wall leads him there, but he would stay where he runs right against a pedestal, or into a gap that is closed.
 FootWay ClimberCamera::WayToLadder(vec3 foot) const {
-    constexpr float passed = 0.5f, near = 2.5f, asFar = 60; // metres; degrees from the way round the tower
+    constexpr float near = 2.5f, asFar = 60; // metres; degrees from the way round the tower
     const vec3 here = _climber->position(), middle = _top->position();
     const FootWay way = FootWay::To(foot - middle, here - middle, true);
     if (here.y > ground) return way;
     const std::vector<vec3> turns = WalkGround::turns(here, foot);
-    const auto next = std::ranges::find_if(turns, [&](vec3 turn) { return distance(turn, here) > passed; });
-    if (next == turns.end() || distance(turns.front(), here) > near) return way;
-    const float ahead = yawOf(*next - here);
+    if (turns.empty() || distance(turns.front(), here) > near) return way;
+    const float ahead = yawOf(WalkGround::next(turns, here, foot) - here);
     const bool isSame = way.isRound() && std::abs(shortestAngle(way.ahead, ahead)) < asFar;
     return isSame ? way : FootWay{FootWay::View::Past, ahead};
 }
@@ -166,7 +155,7 @@ void ClimberCamera::ShowWay() {
     if (!next || std::abs(next->position().y - here.y) > 5) return; // on a roof he may stand at its rim
     const FootWay way = isLadder ? WayToLadder(next->position())
                                  : FootWay::To(Tutorial_Arrow_Manager::NextTurn() - middle, here - middle, false);
-    if (goal && here.y < ground) KeepAhead(way.ahead);
+    if (goal && here.y < ground && glide.isDone()) _rig->lead(ladder->MoveInput(), way.ahead, way.ahead);
     if (RunsToLadder() && !isLadder && !runsOn) return;
     const bool isSame = way.view == shownWay.view, isRound = shownWay.isRound() && !isSame;
     if (isSame && !glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile

@@ -35,7 +35,6 @@ private:
     void ShowWay();            // that newcomers are led, and then back to the ladder
     void Show(const FootWay& way);
     FootWay WayToLadder(vec3 foot) const;
-    void KeepAhead(float ahead); // degrees
     bool RunsToLadder();
     bool IsLost(bool isLed, float ahead); // degrees
 
