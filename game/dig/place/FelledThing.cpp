@@ -30,7 +30,7 @@ void FelledThing::onFirstFrame() {
         wayHome->OnReturnedToSurface.add(this, [this] {
             if (_strokes > 0) return;
             GoHome();
-            Moment::say("felled", "");
+            Moment::end("felled");
         });
     for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
@@ -106,25 +107,26 @@ void RideHome::Rise() {
     LiftCup();
 }
 
-// Once round below the cup that he has thrown up, and once more in his shaft, where he sways, too.
+// Once round below the cup whenever he has thrown it up, and once more in his shaft, where he sways, too.
 quat RideHome::Twirls(float way) const {
     constexpr float sways = 9; // degrees
-    const float turns = ease(Ease::InOutSine, InAir()) + ease(Ease::InOutSine, way);
+    const float turns = ease(Ease::InOutSine, CupInAir().way) + ease(Ease::InOutSine, way);
     return fromEuler(0, 360 * turns, sways * std::sin(way * 4 * pi));
 }
 
-// Of the cup's way up and back into his hands.
-float RideHome::InAir() const {
-    constexpr float throws = 0.75f, catches = 1.65f; // seconds
-    return clamp01((time - throws) / (catches - throws));
+// First a little, then as high as he can: he catches it as he takes off.
+RideHome::Throw RideHome::CupInAir() const {
+    constexpr float first = 0.65f, caught = 1.15f, second = 1.35f; // seconds
+    const float from = time < second ? first : second, seconds = (time < second ? caught : cheers) - from;
+    const float way = clamp01((time - from) / seconds);
+    return {way, -Physics::gravity.y / 2 * seconds * seconds * way * (1 - way)};
 }
 
 void RideHome::LiftCup() {
-    constexpr float thrown = 1.3f; // metres
-    const float way = InAir();
+    const Throw thrown = CupInAir();
     const quat turned = _figure->rotation();
-    const vec3 up = axisUp * (overSoles + thrown * 4 * way * (1 - way));
-    _cup->setPose(_figure->position() + turned * up, turned * fromEuler(360 * way, 0, 0));
+    const vec3 up = axisUp * (overSoles + thrown.height);
+    _cup->setPose(_figure->position() + turned * up, turned * fromEuler(360 * thrown.way, 0, 0));
 }
 
 // In an arc with a somersault, towards the eye, which goes ahead and looks back at him.

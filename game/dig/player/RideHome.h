@@ -15,13 +15,16 @@ public:
     bool IsOn() const { return time >= 0; }
 
 private:
+    struct Throw {
+        float way, height; // part of its time in the air; metres over his hands
+    };
     void onCreate() override;
     void onFrame() override;
     void onAfterFrame() override;
     vec3 PlaceInShaft(float height) const;
     void Rise();
     quat Twirls(float way) const;
-    float InAir() const;
+    Throw CupInAir() const;
     void LiftCup();
     void Fly(float way);
     void Land();

@@ -24,6 +24,10 @@ void Moment::say(const std::string& name, const std::string& words) {
     if (Ref<MomentStage> stage = World::running<MomentStage>()) stage->Say("config/moments/" + name, words);
 }
 
+void Moment::end(const std::string& name) {
+    if (Ref<MomentStage> stage = World::running<MomentStage>()) stage->End("config/moments/" + name);
+}
+
 bool Moment::isFirst(const std::string& thing) { return DataMoments::instance()._seen.insert(thing).second; }
 
 AssetRef Moment::thing(const std::string& model) {

@@ -37,6 +37,12 @@ void MomentStage::Say(const std::string& moment, const std::string& words) {
     _said = _time;
 }
 
+void MomentStage::End(const std::string& moment) {
+    if (!_kit || _kit->address() != moment) return;
+    _way = 0;
+    _time = _kit->_seconds;
+}
+
 void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself

@@ -45,6 +45,7 @@ class MomentStage : public Component {
 public:
     void Add(Ref<MomentKit> kit, MomentOptions options);
     void Say(const std::string& moment, const std::string& words);
+    void End(const std::string& moment);
     bool IsBusy() const { return _kit || !_waiting.empty(); }
     bool IsLifting() const { return _kit && _figure.lifts(); }
     bool IsEyeAway() const; // from the player, who has called it back or has been left for something else
