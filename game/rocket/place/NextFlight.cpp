@@ -62,7 +62,7 @@ void NextFlight::LeadRunner() const {
 bool NextFlight::IsReady() const {
     constexpr double clearly = 0.4, handful = 30; // part of what he had; rockets
     const double each = ZTL_Static::BoostFactor.value() + Factory_ZTL_Space::Current()->UsualBoost();
-    return _rockets - _before > (_isBesideRunway ? 0 : std::min(clearly * _before, handful * each));
+    return _isBesideRunway || _rockets - _before > std::min(clearly * _before, handful * each);
 }
 
 // Through all that lie on his way, and on to the next.
