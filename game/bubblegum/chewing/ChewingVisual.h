@@ -11,7 +11,7 @@ public:
     void ShowChew();
     void ShowLanding(); // the balloon comes down a moment later than its owner
     void ShowFull();    // and how to make room
-    void ShowRefused(); // by the next island, which is too high for him
+    void ShowRefused(); // by the next island or ring, which is too high for him
 
 private:
     void onFrame() override;
@@ -30,7 +30,7 @@ private:
     Ref<PhysicsCharacterController::CharacterManager> hero;
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
-    SceneEvent onRoomLeft;          // he was refused by the next island, and could still chew more
+    SceneEvent onRoomLeft;          // he was refused, and could still chew more
     SceneEvent onStanding;          // he is thrown up no more
     Ref<SceneObject> _machine;      // that he is led to
 };

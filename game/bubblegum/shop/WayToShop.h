@@ -34,7 +34,7 @@ class WayToGums : public WayToShop {
     bool IsWorthIt() const override;
     void OnLeft() override;
 
-    Ref<Jorrin::JorrinFramework::VoidEventChannelSO> refused; // by the next island
+    Ref<Jorrin::JorrinFramework::VoidEventChannelSO> refused; // by the next island, or by a ring
     int _gumLeft = 0, _storageLeft = 0;                       // how much the best hold that he left there
     double _leftAt = 0;                                       // game time
 };
