@@ -193,11 +193,13 @@ void DiggerCamera::lookToBlast() {
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     constexpr float aloft = most / part;
-    constexpr float seen = 2.8f; // metres above and below him: what he has thrown farther takes the eye along
+    // Metres above and below him: what he has thrown farther takes the eye along, but not into a deep shaft.
+    constexpr float seen = 2.8f, followed = 5.5f;
     const float below = std::max(-toBomb.y - 0.5f, _landing->Height());
     constexpr float toCup = 1.4f; // metres that it looks down
     const float plain = below > aloft ? most : below * part + inHall();
-    const float wish = nearsHall() ? toCup : glm::clamp(plain, -toBomb.y - seen, -toBomb.y + seen);
+    const float bombBelow = glm::clamp(-toBomb.y, -followed, followed);
+    const float wish = nearsHall() ? toCup : glm::clamp(plain, bombBelow - seen, bombBelow + seen);
     const float lower = damp(_lower, wish, _sinking, wish > _lower || blast ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
