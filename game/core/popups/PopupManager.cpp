@@ -49,7 +49,21 @@ void CloseAll() {
 
 int Count() { return int(s_mainStack.size()); }
 bool (*IsAnyOpen)() = [] { return Count() > 0; };
-static const Frame::Part tellingEye(Phase::Animation, [] { OrbitRig::setCovered(IsAnyOpen()); });
+
+static Ref<SceneObject> s_reader; // the player, from when a window opens until he takes a step without one
+static vec3 s_readsAt{0};
+static const Frame::Part watching(Phase::Animation, [] {
+    constexpr float step = 0.4f; // metres
+    const bool isOpen = IsAnyOpen();
+    OrbitRig::setCovered(isOpen);
+    if (isOpen) s_reader = World::findByTag("Player");
+    if (!s_reader) return;
+    if (isOpen)
+        s_readsAt = s_reader->position();
+    else if (glm::distance(s_reader->position(), s_readsAt) >= step)
+        s_reader = nullptr;
+});
+bool HasMovedOn() { return !IsAnyOpen() && !s_reader; }
 Ref<Popup> Top() { return s_mainStack.empty() ? nullptr : s_mainStack.back(); }
 Task<> NoneOpen() {
     while (IsAnyOpen()) co_await nextFrame();

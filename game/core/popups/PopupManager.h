@@ -23,7 +23,8 @@ void CloseAll();
 int Count();
 // Toasts then stay at the foot, and the eye where it is. Minigames that have windows of their own count them, too.
 extern bool (*IsAnyOpen)();
-Ref<Popup> Top(); // none when nothing is open
+bool HasMovedOn(); // nothing is open, and the player has taken a step since he closed the last one
+Ref<Popup> Top();  // none when nothing is open
 // For windows that the player hasn't asked for: until he has closed what he is reading.
 //     co_await PopupManager::NoneOpen();
 Task<> NoneOpen();

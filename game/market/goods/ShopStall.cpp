@@ -2,7 +2,6 @@
 
 #include "engine/camera/OrbitRig.h"
 #include "engine/render/world/Camera.h"
-#include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
@@ -18,18 +17,6 @@ void ShopStall::OnPlayerEnter() {
 
 static vec3 placeOf(const Ref<SceneObject>& player) { return player ? player->position() : vec3(0); }
 
-// Where he stood when a window was last open, and whether he has taken a step since.
-static bool s_stays = false;
-static vec3 s_closedAt{0};
-static const Frame::Part watchingSteps(Phase::Animation, [] {
-    constexpr float step = 0.4f; // metres
-    const bool isOpen = PopupManager::IsAnyOpen();
-    if (!isOpen && !s_stays) return;
-    const vec3 here = placeOf(World::findByTag("Player"));
-    if (isOpen) s_closedAt = here;
-    s_stays = isOpen || glm::distance(here, s_closedAt) < step;
-});
-
 Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
     constexpr float often = 0.1f, slow = 0.2f; // seconds; metres in each of them
     constexpr int looks = 6;
@@ -42,9 +29,8 @@ Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
         co_await seconds(often);
         if (glm::distance(placeOf(player), from) <= slow) break;
     }
-    const auto onlyCloses = [&] { return PopupManager::IsAnyOpen() || (player && s_stays); };
-    if (!onlyCloses()) co_return;
-    while (onlyCloses()) co_await nextFrame();
+    if (PopupManager::HasMovedOn()) co_return;
+    while (!PopupManager::HasMovedOn()) co_await nextFrame();
     co_await Arrival(player, place); // that step may lead him past
 }
 
