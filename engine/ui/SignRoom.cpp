@@ -65,16 +65,25 @@ Box SignRoom::shownAt(const Bounds& thing) const {
     return box;
 }
 
+// Whoever is led reads what stands there, or beside him on the way: 0 to 1. All else waits until he has got there.
+static float concerns(const Hero& hero, const Bounds& sign) {
+    constexpr float near = 4, away = 6; // metres
+    const float far = std::min(glm::distance(sign.center(), hero.middle), glm::distance(sign.center(), hero.lastGoal));
+    return 1 - hero.led * glm::smoothstep(near, away, far);
+}
+
 std::vector<Box> SignRoom::signsNear(vec3 place, float metres) const {
-    std::vector<Box> signs;
-    for (const Canvas* canvas : Interface::canvases()) {
-        if (!canvas->inWorld() || leftOf(*canvas) < 0.5f) continue;
-        for (const Canvas::Plane& plane : canvas->planes()) {
-            const Bounds sign = boundsOf(plane);
-            if (!sign.empty() && glm::distance(sign.center(), place) < metres) signs.push_back(shownAt(sign));
-        }
+    if (!signs) {
+        signs.emplace();
+        for (const Canvas* canvas : Interface::canvases())
+            for (const Canvas::Plane& plane : canvas->planes())
+                if (const Bounds sign = boundsOf(plane); canvas->inWorld() && !sign.empty())
+                    if (leftOf(*canvas) * concerns(view.hero, sign) >= 0.5f) signs->push_back(sign);
     }
-    return signs;
+    std::vector<Box> near;
+    for (const Bounds& sign : *signs)
+        if (glm::distance(sign.center(), place) < metres) near.push_back(shownAt(sign));
+    return near;
 }
 
 // How free something is that lies so many units away.
@@ -97,6 +106,7 @@ float SignRoom::partFor(const Bounds& sign, const Canvas& canvas, bool isHis) co
     const Box box = shownAt(sign);
     float part = clamp01(box.size().y / unit / lowest * 4 - 4);
     if (!canvas.passes()) part = std::min(part, freeOfIcons(box));
+    if (!canvas.passes() && !isHis) part = std::min(part, concerns(view.hero, sign));
     const bool isNearer = glm::distance(sign.center(), view.position) < glm::distance(view.hero.middle, view.position);
     if (isNearer && !canvas.onTop()) part = std::min(part, lerp(0.1f, 1, clear(between(box, hero) / unit)));
     return part;

@@ -25,4 +25,5 @@ private:
     float unit = 0;         // pixels; 0 when there is no hero, and so no play
     std::vector<Box> icons; // in pixels, from the bottom left
     Box hero;
+    mutable std::optional<std::vector<Bounds>> signs; // of the world, as soon as somebody asks for them
 };

@@ -134,7 +134,7 @@ TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
         /Name: { Canvas: { inWorld: true, onTop: true } }
         /Pay: { Canvas: { inWorld: true, passes: true } }
     )");
-    const View view = Camera::main()->view();
+    View view = Camera::main()->view();
     const SignRoom room(view, Interface::canvases());
     auto part = [&](vec2 pixel, float size, std::string_view sign = "Price") {
         const vec3 place = view.toWorld(vec3(pixel, 4));
@@ -149,6 +149,9 @@ TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     EXPECT_EQ(part(aside, 0.02f), 0); // nobody could read it
     EXPECT_NEAR(part(hero, 0.3f), 0.1f, 0.01f);
     EXPECT_EQ(part(hero, 0.3f, "Name"), 1);
+    view.hero.led = 1;
+    view.hero.middle = view.hero.lastGoal = vec3(100, 0, 0);
+    EXPECT_EQ(part(aside, 0.3f), 0) << "he is led elsewhere";
     const Box price = Box::at(100, 50, 80, 30);
     EXPECT_EQ(besides(price, price.moved({40, 10})), 0);
     EXPECT_EQ(besides(price, price.moved({0, 30})), 1) << "one above the other";

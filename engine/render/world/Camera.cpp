@@ -1,5 +1,6 @@
 #include "engine/render/world/Camera.h"
 
+#include "engine/base/Clock.h"
 #include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/ModelRenderer.h"
@@ -39,8 +40,17 @@ View Camera::view() const {
     view.pixels = vec2(Screen::size());
     if (!pictureEye || !pictureEye->leavesHero) view.hero = hero;
     view.hero.isAlone = pictureEye.has_value();
-    if (goal) view.hero.goal = goal->position();
+    if (goal) view.hero.goal = lastGoal = goal->position();
+    view.hero.lastGoal = lastGoal;
+    constexpr float moment = 0.4f; // seconds
+    const float passed = clamp01(float(gameClock.time - ledSince) / moment);
+    view.hero.led = goal ? passed : 1 - passed;
     return view;
+}
+
+void Camera::leadHero(const Ref<SceneObject>& to) {
+    if (bool(to) != bool(goal)) ledSince = gameClock.time;
+    goal = to;
 }
 
 std::vector<Camera::Sight> Camera::sights() {

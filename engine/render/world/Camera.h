@@ -33,7 +33,7 @@ public:
     void setPictureEye(std::optional<Eye> eye) { pictureEye = eye; }
     void setHero(const Hero& watched) { hero = watched; }
     // What he is led to stays in sight, whoever looks at him; none from where it ends.
-    static void leadHero(const Ref<SceneObject>& to) { goal = to; }
+    static void leadHero(const Ref<SceneObject>& to);
     // Moves the picture, in the eye's axes, and leaves the object where it is.
     void setShake(vec3 metres) { shake = metres; }
 
@@ -75,4 +75,6 @@ private:
     vec3 shake{0};
     Hero hero;
     inline static Ref<SceneObject> goal;
+    inline static vec3 lastGoal{0};
+    inline static double ledSince = -INFINITY; // or no more; on the game's clock
 };

@@ -13,6 +13,8 @@ struct Hero {
     vec3 middle{0}, half{0};  // from there to the top of his head; 0: nobody
     bool isAlone = false;     // others who stand beside or before him give way, too
     std::optional<vec3> goal; // what he is led to
+    vec3 lastGoal{0};         // the same, also after he has got there
+    float led = 0;            // 0 to 1: how much that has become his errand, as it comes and goes within a moment
 };
 
 // What belongs to the hero never gives way to the sight of him: what he carries, himself, what he has thrown.
