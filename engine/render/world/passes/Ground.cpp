@@ -128,7 +128,9 @@ void main() {
         s.glow = tones.g < crack ? 0.9 : 0.3;
     }
     float haze = 1.0;
-    if (earthLayers.y > 0.0 && world.y < earthLayers.x - 0.1) {
+    const float crust = 1.3; // metres of what stands on the lawn: whoever digs deeper finds the same as in the earth
+    bool isWithin = vLight.z > crust && shares[0] < 0.5;
+    if (earthLayers.y > 0.0 && (world.y < earthLayers.x - 0.1 || isWithin)) {
         vec4 motifs = texture(motifTile, at.zy) * sides.x + texture(motifTile, at.xz) * sides.y +
                       texture(motifTile, at.xy) * sides.z;
         Earth earth = earthAt(world, tones, motifs);
