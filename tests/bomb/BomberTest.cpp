@@ -2,11 +2,13 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/camera/OrbitRig.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/player/AutoBombController.h"
 #include "game/bomb/player/BombBody.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"
+#include "game/bomb/player/BombEffect.h"
 #include "game/bomb/player/BombModelController.h"
 #include "game/bomb/player/BombUIManager.h"
 #include "game/bomb/player/ThrownBomb.h"
@@ -280,6 +282,29 @@ TEST_F(BomberTest, LeapsIntoTheHallFromALedgeAtTheFieldsSide) {
     bomber->get<IDigController>()->PerformDig({1, -118, 23.7f}, -axisUp);
     run(3);
     EXPECT_GT(Game::DataCurrency::Get(CurrencyType::Cup).value(), 0);
+}
+
+TEST_F(BomberTest, HisBombIsSeenInTheHoleThoughItLiesBeforeTheCut) {
+    enterMeadow();
+    const vec3 middle(-14, -4, -14);
+    ground->modify({.position = middle, .size = 3});
+    bomber->setPosition(middle);
+    bomber->get<DiggerMode::Character::Movement::DiggerCharacterMotor>()->OnStartMoving(); // the eye comes along
+    run(4);
+    const Ref<EarthCut> earth = EarthCut::present();
+    bomber->setPosition(middle - earth->toEye() * 2.2f - axisUp);
+    run(0.5);
+    thrower->ExecuteBombThrow();
+    run(0.1);
+    constexpr float underside = 0.2f, sunk = 0.2f; // metres
+    int before = 0;
+    while (thrown()) {
+        const vec3 seen = thrown()->object().getBelow<BombEffect>()->object().position();
+        EXPECT_LT(earth->toHole(earth->onCut(seen - axisUp * underside)), sunk);
+        before += earth->before(thrown()->object().position()) > 0.1f;
+        run(0.1);
+    }
+    EXPECT_GT(before, 5);
 }
 
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
