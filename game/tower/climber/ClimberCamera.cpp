@@ -178,6 +178,8 @@ void ClimberCamera::Show(const FootWay& way) {
 
 void ClimberCamera::onFrame() {
     ShowWay();
+    // On a roof its rim would bring the eye right behind his head, as he leaps off.
+    _rig->setCollides(ladder->IsClimbing() || _climber->position().y < ground);
     _rig->setGoesRound(hasBegun && _climber->position().y < ground && !shownWay.isAlongTower());
     ShowGoal();
     LookRound();
