@@ -30,7 +30,7 @@ void RocketRide::onFrame() {
         if (isRidden) _there = _thereChange = 0;
         if (Character()->IsFlightInProgress())
             Impact::play(isRidden ? "ignite" : "burnt_out", _rocket->position(),
-                         {.loudness = Character()->IsPlayer() ? 1.f : 0.f});
+                         {.figure = &object(), .rides = !isRidden, .loudness = Character()->IsPlayer() ? 1.f : 0.f});
     }
     constexpr float lies = 70, hangs = 0.7f, trembles = 0.025f; // degrees, and metres above the runway; metres
     const float dt = gameClock.deltaTime;
