@@ -14,7 +14,6 @@ DESCRIBE(YardPet) {
 }
 
 static constexpr float toTheEye = 180; // degrees
-static constexpr float room = 0.95f;   // metres from one to the next
 
 void YardPet::onFirstFrame() {
     others = object().getAbove<YardPets>();
@@ -54,13 +53,13 @@ void YardPet::Chase(const Ref<YardPet>& other, float seconds) {
     chased = other;
 }
 
-void YardPet::Hop(int wantedTurns, float wantedSideways) {
+void YardPet::Hop(int wantedTurns) {
     Rest();
     mood = Mood::Leaps;
     leap = 0;
     leapFrom = Place();
     turns = wantedTurns;
-    sideways = wantedSideways;
+    sideways = 0;
 }
 
 void YardPet::Stroke() {
@@ -80,15 +79,16 @@ void YardPet::Rest() {
 
 void YardPet::onFrame() {
     const float dt = gameClock.deltaTime;
-    if (mood == Mood::Leaps) return Leap(dt);
+    if (mood == Mood::Leaps) {
+        sideways = others->Room(*this) - leapFrom.x;
+        return Leap(dt);
+    }
     if (chased) {
         GoTo(chased->Place(), 2.1f);
         walks = true;
-        if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it: they land side by side
-            const float way = chased->Place().x - Place().x;
-            const float half = std::copysign(std::max(room - std::abs(way), 0.0f) / 2, way);
-            chased->Hop(0, half);
-            return Hop(0, -half);
+        if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it
+            chased->Hop(0);
+            return Hop(0);
         }
     }
     if (walks) Walk(dt);
@@ -120,22 +120,15 @@ void YardPet::Walk(float dt) {
     object().setLocalPosition(object().localPosition() + ahead * step);
 }
 
-// Nobody rests in somebody else, before or behind him, nor goes in under the buttons or the hand for it.
 void YardPet::MakeWay(float dt) {
     if (walks) return;
-    float pushed = 0;
-    for (const Ref<YardPet>& other : others->All()) {
-        const float off = Place().x - (other->mood == Mood::Leaps ? other->Landing() : other->Place()).x;
-        if (!other->walks && other != Ref<YardPet>(this) && std::abs(off) < room)
-            pushed += std::copysign(room - std::abs(off), off);
-    }
-    const vec2 ends = others->Ends();
     vec3 place = object().localPosition();
-    place.x += (glm::clamp(place.x + pushed, ends.x, ends.y) - place.x) * std::min(6 * dt, 1.0f);
+    place.x += (others->Room(*this) - place.x) * std::min(6 * dt, 1.0f);
     object().setLocalPosition(place);
 }
 
 vec2 YardPet::Landing() const { return {leapFrom.x + sideways, others->Line()}; }
+float YardPet::Rests() const { return mood == Mood::Leaps ? Landing().x : Place().x; }
 
 void YardPet::Leap(float dt) {
     constexpr float seconds = 0.62f, height = 0.36f, nearer = 1; // metres; its face stays below the buttons

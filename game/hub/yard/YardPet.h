@@ -14,6 +14,8 @@ public:
     // All places are x and z in the space of its parent.
     vec2 Place() const;
     vec2 Goal() const { return walks ? goal : Place(); }
+    bool IsWalking() const { return walks; }
+    float Rests() const; // across, where it stands or lands
     bool IsFree() const { return mood == Mood::Free; }
     bool IsRested() const { return IsFree() && !walks && left <= 0; }
     void GoTo(vec2 place, float hurry = 1);
@@ -33,7 +35,7 @@ private:
     vec2 Landing() const;
     void MakeWay(float dt);
     void Rest();
-    void Hop(int turns, float sideways = 0);
+    void Hop(int turns);
 
     float _speed = 1.3f; // metres a second
     vec2 _rest{2.5f, 8}; // seconds, least and most

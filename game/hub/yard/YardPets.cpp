@@ -141,6 +141,21 @@ vec2 YardPets::Ends() const {
     return {left, right};
 }
 
+// All who rest stand in a row, none of them under the buttons or the hand.
+float YardPets::Room(const YardPet& pet) const {
+    constexpr float room = 0.95f; // metres from one to the next
+    std::vector<std::pair<float, const YardPet*>> row;
+    for (const Ref<YardPet>& other : pets)
+        if (!other->IsWalking()) row.emplace_back(other->Rests(), &*other);
+    std::ranges::sort(row);
+    const vec2 ends = Ends();
+    float free = ends.x;
+    for (auto& [x, who] : row) free = (x = std::max(x, free)) + room;
+    free = ends.y;
+    for (auto one = row.rbegin(); one != row.rend(); one++) free = (one->first = std::min(one->first, free)) - room;
+    return std::ranges::find(row, &pet, &std::pair<float, const YardPet*>::second)->first;
+}
+
 // Where nobody else is or comes.
 vec2 YardPets::FreePlace(const Ref<YardPet>& pet, const std::vector<float>& places) const {
     constexpr float room = 0.85f; // metres

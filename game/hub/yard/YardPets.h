@@ -12,9 +12,10 @@ class YardPets : public Component {
     COMPONENT(YardPets, Component)
 public:
     const std::vector<Ref<YardPet>>& All() const { return pets; }
-    void Call(vec3 place); // the three nearest come running
-    float Line() const;    // before the booths, where they stand: on tablets nearer to the eye
-    vec2 Ends() const;     // of that line: from beside the hand on the first button to the last booth
+    void Call(vec3 place);                // the three nearest come running
+    float Line() const;                   // before the booths, where they stand: on tablets nearer to the eye
+    float Room(const YardPet& pet) const; // across: where it rests or lands in nobody else, before or behind him
+    vec2 Ends() const;                    // of that line: from beside the hand on the first button to the last booth
 
 private:
     void onCreate() override;
