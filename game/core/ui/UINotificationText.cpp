@@ -54,7 +54,9 @@ void UINotificationText::Hide() {
 }
 
 void UINotificationText::Postpone() {
-    if (toast) toast->_sequence.restart();
+    if (!toast) return;
+    toast->_sequence.rewind();
+    toast->_isPostponed = true;
 }
 
 void UINotificationText::SetSeen(bool isSeen) {
@@ -67,6 +69,7 @@ void UINotificationText::onCreate() {
 }
 
 void UINotificationText::onFrame() {
+    if (!std::exchange(_isPostponed, false)) _sequence.play();
     if (!_isAtFoot && PopupManager::IsAnyOpen()) InitSequence(); // or it would lie over the window's title
 }
 

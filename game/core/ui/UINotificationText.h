@@ -47,7 +47,7 @@ private:
 
     std::vector<std::string> _next; // in order
     Tween _sequence;
-    bool _isAtFoot = false;
+    bool _isAtFoot = false, _isPostponed = false;
     Ref<Rect> _target; // its first child, which moves
     Ref<CanvasGroup> _canvasGroup;
 };
