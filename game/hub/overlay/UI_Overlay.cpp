@@ -19,7 +19,9 @@ Ref<SceneObject> UI_Overlay::FocusRoot() { return hasInstance() ? Instance()->_f
 void UI_Overlay::ForceSetCurrencyVisible(bool visible) {
     if (!hasInstance()) return;
     Instance()->_isForced = visible;
-    visible ? Instance()->Show() : Instance()->HideIfCalm();
+    if (!visible) return Instance()->HideIfCalm();
+    Instance()->PlaceInCorner();
+    Instance()->Show();
 }
 
 void UI_Overlay::onCreate() {
@@ -46,6 +48,10 @@ void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
 void UI_Overlay::HideIfCalm() {
     if (_overlaySpreadCount > 0 || _isForced) return;
     _goCurrency->setActive(false);
+    PlaceInCorner();
+}
+
+void UI_Overlay::PlaceInCorner() {
     for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
 }
 

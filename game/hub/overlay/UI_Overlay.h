@@ -27,6 +27,7 @@ private:
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
     void OnMinigameEnter(Event_Minigame_Enter& event);
     void Show() { _goCurrency->setActive(true); }
+    void PlaceInCorner();
     void PlaceAtWindow();
     void HideIfCalm();
 

@@ -50,7 +50,7 @@ Task<> Tutorial_FirstCup::ShowFirstCupTutorial() {
         .focusType = FocusType::ScreenTarget,
         .uiTarget = bar->BarRectTransform(),
         .message = "Collect cups to unlock new worlds.",
-        .picture = {"templates/hub/lessons/cups_open"},
+        .picture = {game ? "templates/tower/lessons/cups_open" : "templates/hub/lessons/cups_open"},
         .extendSize = {60, 30},
         .showMessage = true,
         .dismissOnClickFocusBox = true,
