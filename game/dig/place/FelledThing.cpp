@@ -48,7 +48,7 @@ static bool hasHisEye() {
 }
 
 void FelledThing::Loosen(vec3 hole) {
-    if (_strokes <= 0 || _popping > 0 || glm::length((hole - Middle()) * vec3(1, 0, 1)) > _foot) return;
+    if (_strokes <= 0 || _popsOut || glm::length((hole - Middle()) * vec3(1, 0, 1)) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
     if (_strokes > 1) return void(_strokes--);
     constexpr float finds = 1.2f; // seconds until what he has found is shown, and his coins are in the wallet
@@ -103,9 +103,6 @@ void FelledThing::FallOn(Ref<SceneObject> digger) {
                     Thud(head, 0.7f);
                 })
                 .interval(lies)
-                .call([this] {
-                    LetGo();
-                    PopOut();
-                })
+                .call([this] { PopOut(); })
                 .endWith(this);
 }

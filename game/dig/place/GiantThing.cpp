@@ -36,29 +36,33 @@ void GiantThing::onStep(float dt) {
         return GoHome();
     }
     if (_leap.active()) return;
-    if (_popping <= 0 && !_hasLeftShaft && LeavesShafts() && FillsItsShaft()) {
+    if (_popsOut) return Rise(dt);
+    if (!_hasLeftShaft && LeavesShafts() && FillsItsShaft()) {
         _hasLeftShaft = true; // once: where the ground is gone at home, too, it stays down there
         return GoHome();
     }
-    if (_popping <= 0 && LiesOnSomebody()) {
-        PopOut();
-        Impact::play("land_hard", object().position());
-    }
-    if (_popping <= 0) return;
-    _popping -= dt;
-    Rise();
+    if (!LiesOnSomebody()) return;
+    PopOut();
+    Impact::play("land_hard", object().position());
 }
 
-void GiantThing::PopOut() { _popping = 2; }
+void GiantThing::PopOut() {
+    _popsOut = true;
+    Hold();
+}
 
-// Straight up until it is out, whatever it rubs against.
-void GiantThing::Rise() {
+// Straight up until it is out: no bend of the shaft throws it back onto who dug that.
+void GiantThing::Rise(float dt) {
     constexpr float height = 3, speed = 4; // metres above its old place; metres a second, enough to clear the hole
-    const float left = _home.y + height - object().position().y;
-    if (left <= 0.2f) _popping = 0;
-    const vec3 way = _field.center() - object().position(); // it lands on that side of the hole
+    const vec3 place = object().position();
+    const float left = _home.y + height - place.y;
+    const vec3 way = _field.center() - place; // it lands on that side of the hole
     const vec3 aside = left < height ? normalized(vec3(way.x, 0, way.z)) * speed : vec3(0);
-    _body->setVelocity(aside + axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f)));
+    const vec3 velocity = aside + axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f));
+    if (left > 0.2f) return object().setPosition(place + velocity * dt);
+    _popsOut = false;
+    LetGo();
+    _body->setVelocity(velocity);
 }
 
 bool GiantThing::LiesOnSomebody() const {
@@ -78,7 +82,7 @@ bool GiantThing::FillsItsShaft() const {
 // In one leap, with the earth that comes back: whoever looks sees where it went.
 void GiantThing::GoHome() {
     constexpr float near = 0.5f, leaps = 0.8f, rise = 5; // metres, seconds, metres
-    _popping = 0;
+    _popsOut = false;
     _leap.kill();
     const float deepest = _home.y - 2 * _radius; // right below the lawn that has closed over it
     const vec3 place = object().position(), from(place.x, std::max(place.y, deepest), place.z);

@@ -21,8 +21,8 @@ protected:
     Ref<RigidBody> _body;
     quat _homeRotation = noRotation;
     Bounds _field{vec3(-1e4f), vec3(1e4f)};
-    float _popping = 0; // seconds left to come out
-    Tween _leap;        // home, or wherever else it doesn't just fall
+    bool _popsOut = false;
+    Tween _leap; // home, or wherever else it doesn't just fall
 
 private:
     void onCreate() override;
@@ -30,7 +30,7 @@ private:
     virtual bool LeavesShafts() const { return true; }   // once it has come to rest down there
     bool LiesOnSomebody() const;
     bool FillsItsShaft() const;
-    void Rise();
+    void Rise(float dt);
     void Settle();
 
     LayerMask _spares{0};

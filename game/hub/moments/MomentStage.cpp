@@ -175,10 +175,11 @@ vec3 MomentStage::Middle() const {
     return _options.place ? *_options.place : _figure ? _figure.soles() + axisUp * half : vec3(0);
 }
 
-// By a touch that counts: in the first second of some he still taps for what he was doing.
+// By a touch that counts: until he has seen what some are about he still taps for what he was doing.
 bool MomentStage::IsCalledBack() const {
-    constexpr float surprise = 1, holds = 0.3f; // seconds
-    return _touch.steers() && (!_kit->_halts || _time > surprise || _touch.seconds() > holds);
+    constexpr float surprise = 1, holds = 0.3f; // seconds, the first since the eye is there
+    const bool hasSeen = _time > _kit->_eye.there / 1000 + surprise;
+    return _touch.steers() && (!_kit->_halts || hasSeen || _touch.seconds() > holds);
 }
 
 bool MomentStage::IsEyeAway() const {
