@@ -60,6 +60,8 @@ void FieldGuide::Lead(vec3 goal, bool givesWay) {
 void FieldGuide::onFrame() {
     LeadIdler();
     if (!_pickaxe) return;
+    constexpr float moment = 0.3f;                                  // seconds
+    if (_told && IsInField()) Tutorial_Arrow_Manager::Rest(moment); // he has come to dig
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;
@@ -73,7 +75,7 @@ void FieldGuide::onFrame() {
         return;
     }
     UINotificationText::Push(_words);
-    if (HopsIn()) return Tutorial_Arrow_Manager::StopLeadingTo(_goal);
+    if (HopsIn()) return Tutorial_Arrow_Manager::Stop();
     Lead(here, false); // it is where the words mean
 }
 
