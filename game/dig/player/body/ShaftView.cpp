@@ -6,16 +6,17 @@
 
 namespace DiggerMode::Character {
 
-DESCRIBE(DepthView) { FIELDS(from, moment) }
-DESCRIBE(ShaftView) { NEEDED(_views) }
+DESCRIBE(ShaftView) {}
 
 void ShaftView::onCreate() { get<Movement::IDepthTracker>()->OnDepthChanged.add(this, &Self::Feel); }
 
 void ShaftView::Feel(float depth) {
+    constexpr float near = 0.82f; // part of the way down
     const Ref<EarthCut> earth = EarthCut::present();
-    if (depth <= 0) _seen = 0;
-    if (_seen == _views.size() || !earth || !earth->isWide() || Moment::isOn()) return;
-    if (depth >= _views[_seen].from * earth->depth()) Moment::play(_views[_seen++].moment);
+    if (depth <= 0) _hasSeen = false;
+    if (_hasSeen || !earth || !earth->isWide() || Moment::isOn() || depth < near * earth->depth()) return;
+    _hasSeen = true;
+    Moment::play("shaft_goal");
 }
 
 } // namespace DiggerMode::Character
