@@ -1,6 +1,5 @@
 #include "game/bomb/player/LedgeHop.h"
 
-#include "engine/base/Clock.h"
 #include "engine/physics/Physics.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 
@@ -11,15 +10,10 @@ DESCRIBE(LedgeHop) {}
 void LedgeHop::onCreate() { motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>(); }
 
 void LedgeHop::onFrame() {
-    constexpr float patience = 0.06f, hardly = 0.3f; // seconds; part of the way that he wants
-    const vec3 here = object().position(), ahead = motor->LastMoveDirection();
-    const float way = glm::dot(here - std::exchange(before, here), ahead), dt = gameClock.deltaTime;
-    const bool isStopped = ahead != vec3(0) && motor->IsGrounded() && way < hardly * motor->CurrentMoveSpeed() * dt;
-    pushing = isStopped ? pushing + dt : 0;
-    if (pushing < patience) return;
+    constexpr float patience = 0.06f; // seconds
+    if (motor->StoppedFor() < patience) return;
     constexpr float over = 0.25f; // metres above the ledge
     if (const float ledge = LedgeAhead(); ledge > 0) motor->Jump(ledge + over);
-    pushing = 0;
 }
 
 float LedgeHop::LedgeAhead() const {

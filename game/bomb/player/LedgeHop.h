@@ -16,8 +16,6 @@ class LedgeHop : public Component {
     float LedgeAhead() const; // metres above his soles; 0 where there is none, or no room on it
 
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
-    vec3 before{0};    // where he was in the last frame
-    float pushing = 0; // seconds that he has got no further
 };
 
 } // namespace BombMode::Character::Movement

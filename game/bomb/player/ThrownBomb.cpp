@@ -244,7 +244,8 @@ void ThrownBomb::onAfterFrame() {
 
 void ThrownBomb::onFrame() {
     if (!isLit) return;
-    if (GetRemainingTime() <= 0) return Explode();
+    const bool isForParty = parentController && parentController->IsCelebrated();
+    if (isForParty || GetRemainingTime() <= 0) return Explode();
     if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(GetRemainingTime(), loudness);
 }
 

@@ -137,7 +137,8 @@ void Dwellers::Invite(const EarthCut& earth) {
     // Wider holes are seen from further off.
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
-    const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
+    // Blasts throw him across: there they are neighbours, and one sees both.
+    const float side = earth.strewnAt(player->position()).x < middle.x ? 1.f : -1.f;
     const float half = _eyeTurns ? INFINITY : HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);

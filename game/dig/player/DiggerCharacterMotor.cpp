@@ -63,9 +63,18 @@ void DiggerCharacterMotor::onFrame() {
     LookForGround();
     wasGrounded = isGrounded;
     leap ? GoOnLeaping(gameClock.deltaTime) : Fall(gameClock.deltaTime);
+    NoticeWalls(gameClock.deltaTime);
     if (JustLanded()) OnGrounded();
     if (JustLeftGround()) OnAirborne();
     if (isGrounded && velocity < 0) velocity = standingVelocity;
+}
+
+void DiggerCharacterMotor::NoticeWalls(float dt) {
+    constexpr float hardly = 0.3f; // part of the way that he wants
+    const vec3 here = object().position();
+    const float way = glm::dot(here - std::exchange(before, here), moveDirection);
+    const bool isStopped = moveDirection != vec3(0) && isGrounded && way < hardly * currentMoveSpeed * dt;
+    stoppedFor = isStopped ? stoppedFor + dt : 0;
 }
 
 void DiggerCharacterMotor::LookForGround() {

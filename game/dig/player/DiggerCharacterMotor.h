@@ -34,6 +34,7 @@ public:
     vec3 Velocity() const { return {0, velocity, 0}; }       // without the walking
     vec3 LastMoveDirection() const { return moveDirection; } // of length 1 over the ground, or zero
     float CurrentMoveSpeed() const { return currentMoveSpeed; }
+    float StoppedFor() const { return stoppedFor; } // seconds that he has walked against something and got no further
     float GetNormalizedSpeed() const { return moveSpeed > 0 ? clamp01(currentMoveSpeed / moveSpeed) : 0; }
     bool IsMoving() const { return isMoving; }
     bool IsFlying() const;
@@ -63,6 +64,7 @@ private:
     vec3 WayUp();
     void GoOnLeaping(float dt);
     void LookForGround();
+    void NoticeWalls(float dt);
 
     float moveSpeed = 5;          // metres a second
     float gravity = -20;          // metres a second, each second
@@ -79,6 +81,8 @@ private:
     float cameraSwing = 0; // degrees by which "ahead" lies beside the heading that the player chose
     vec3 moveDirection{0};
     float currentMoveSpeed = 0;
+    vec3 before{0};       // where he was in the last frame
+    float stoppedFor = 0; // seconds
     bool isMoving = false, isGrounded = false, wasGrounded = false;
     bool isNearGround = false, nearGroundTriggered = false;
     std::optional<Leap> leap;

@@ -40,7 +40,7 @@ bool RideHome::Begin(vec3 party) {
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
     toBoth = lookRotation(body + axisUp * (overSoles * 0.6f) - eye.position);
     const vec3 right = eye.rotation * axisRight;
-    constexpr float aside = 1.9f; // metres at most: it's his party
+    constexpr float aside = 1; // metres at most: it's his party
     toParty = right * glm::clamp(glm::dot(party - place, right), -aside, aside);
     _lift->setActive(true);
     const vec3 size = _cup->localScale();
@@ -92,10 +92,11 @@ void RideHome::Rise() {
     _lift->setPose(place, toEye);
     EarthCut::present()->open(_lift);
     constexpr float turns = 0.6f; // seconds; he fell ahead of the eye
-    // Until they rise he stands low in the picture, below what he has come for, and the eye comes nearer.
-    constexpr float hall = 1.1f, near = 0.15f; // metres that it looks higher; part of the way to him
+    // Until they rise he stands low in the picture, below his cup, and the eye has come near: it's his moment.
+    constexpr float hall = 1, near = 0.45f; // metres that it looks higher; part of the way to him
+    constexpr float comes = 0.8f;           // seconds
     const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
-    const vec3 from = eye.position * (1 - near * stays * clamp01(time / cheers));
+    const vec3 from = eye.position * (1 - near * stays * ease(Ease::InOutSine, clamp01(time / comes)));
     const vec3 seen = body + axisUp * (overSoles * 0.6f) + (axisUp * hall + toParty) * stays;
     const quat toHall = lookRotation(seen - from);
     const quat turned = slerp(eye.rotation, toHall, ease(Ease::InOutSine, clamp01(time / turns)));

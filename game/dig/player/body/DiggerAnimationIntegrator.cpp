@@ -30,8 +30,10 @@ void DiggerAnimationIntegrator::onDisable() {
     if (diggerAnimator) diggerAnimator->SetIsDigging(false);
 }
 
-// The stick speaks first: legs start before the body has gone anywhere.
+// The stick speaks first: legs start before the body has gone anywhere. At a wall they soon stop, and he leans on it.
 float DiggerAnimationIntegrator::WishedSpeed() const {
+    constexpr float patience = 0.25f, leans = -1; // seconds; to the machines
+    if (characterMotor && characterMotor->StoppedFor() > patience) return leans;
     constexpr float running = 5; // metres a second
     const float pushed = inputProvider ? glm::length(inputProvider->GetMovementInput()) : 0;
     return pushed > 0.01f ? pushed : characterMotor ? clamp01(characterMotor->CurrentMoveSpeed() / running) : 0;
