@@ -19,7 +19,7 @@ TEST_F(BotsTest, SomeDigBesideThePlayerWhileOthersWalkRoundTheField) {
     run(0.1);
     const auto diggers = people->getAllBelow<NPCDiggerController>();
     const auto strollers = people->getAllBelow<NPCPatrolController>();
-    ASSERT_EQ(diggers.size(), 3);
+    ASSERT_EQ(diggers.size(), 5);
     ASSERT_EQ(strollers.size(), 2);
     std::vector<float> walked(2);
     std::vector<vec3> places(2);

@@ -94,17 +94,21 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
     return {};
 }
 
-void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
+void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
     std::vector<Ref<IBurrower>> all = object().getAllBelow<IBurrower>();
     effectRandom.shuffle(all);
-    std::ranges::stable_partition(all, [&](const Ref<IBurrower>& one) { return one != burrow.last; });
+    std::ranges::stable_sort(all, std::greater(), [&](const Ref<IBurrower>& one) {
+        return std::ranges::find(met, one) - met.begin(); // behind them all: whom he hasn't met yet
+    });
     for (const Ref<IBurrower>& one : all) {
         if (std::abs(one->Soles() - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who))
             continue;
         const float height = HeightOf(*one);
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
         if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
-        burrow.who = burrow.last = one;
+        burrow.who = one;
+        std::erase(met, one);
+        met.insert(met.begin(), one);
         burrow.place = {*along, height};
         burrow.open = 0;
         burrow.closes = false;

@@ -30,10 +30,10 @@ class Burrows : public Component {
     void onAfterFrame() override;
     void onDisable() override { FillAll(); }
     struct Burrow {
-        float side;               // of the player: -1 is to his left
-        Ref<IBurrower> who, last; // who was there last comes after all others
-        vec2 place{0};            // of his soles: metres along the cut, and the height
-        float open = 0;           // part of it: it grows round who comes, and closes over who goes
+        float side; // of the player: -1 is to his left
+        Ref<IBurrower> who;
+        vec2 place{0};  // of his soles: metres along the cut, and the height
+        float open = 0; // part of it: it grows round who comes, and closes over who goes
         bool closes = false;
         double freeAt = 0; // nobody turns into somebody else from one frame to the next
     };
@@ -41,7 +41,7 @@ class Burrows : public Component {
     void FillAll();
     static void CheerAlong(const Ref<IBurrower>& who, bool isOn);
     float HeightOf(const IBurrower& one) const; // where he is seen
-    void Begin(const EarthCut& earth, Burrow& burrow) const;
+    void Begin(const EarthCut& earth, Burrow& burrow);
     bool GoOn(const EarthCut& earth, Burrow& burrow) const; // false: he has to go
     void Show(EarthCut& earth, const Burrow& burrow) const;
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
@@ -50,6 +50,7 @@ class Burrows : public Component {
     Ref<SceneObject> player;
     Ref<FindsOnCut> finds; // where there are any
     std::array<Burrow, 2> burrows{Burrow{-1}, Burrow{1}};
+    std::vector<Ref<IBurrower>> met; // the last one first; whom he met longest ago comes next
 };
 
 } // namespace DiggerMode::NPC
