@@ -44,16 +44,28 @@ void BombChase::GoAfter(vec3 bomb) {
     if (isBelow) {
         const float drop = DropAt(bomb);
         if (drop < deepest) wasTooFar = !LeapsTo(bomb, drop);
-    } else if (!wasTooFar) {
-        LeapOver(bomb);
+    } else if (thrower->IsInHole()) {
+        if (!wasTooFar) LeapOver(bomb);
+    } else {
+        FlyUp();
     }
+}
+
+// It has taken the ground from under his feet: he flies among all that it throws up before he falls into its crater.
+void BombChase::FlyUp() {
+    constexpr float clearly = 1.5f, soles = 0.5f; // metres
+    const vec3 here = object().position();
+    const float drop = DropAt(here);
+    if (drop < clearly || drop >= deepest) return;
+    const Leap up{.from = here, .to = here - axisUp * (drop - soles), .rise = 3.5f, .seconds = 1.1f + 0.08f * drop};
+    if (up.IsFree(object())) motor->Begin(up);
 }
 
 // From one side of his hole to the other, so that no two throws look alike; less far where the field ends.
 void BombChase::LeapOver(vec3 bomb) {
     constexpr float beside = 0.5f; // metres
     const vec3 here = object().position(), way = (bomb - here) * vec3(1, 0, 1);
-    if (!thrower->IsInHole() || glm::length(way) < beside) return;
+    if (glm::length(way) < beside) return;
     for (const float far : {1.f, 0.6f, 0.3f}) {
         const vec3 there = bomb + way * far;
         const float drop = DropAt(there);

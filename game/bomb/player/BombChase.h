@@ -25,6 +25,7 @@ private:
     void onCreate() override;
     bool LeapsTo(vec3 bomb, float drop);
     void LeapOver(vec3 bomb);
+    void FlyUp();
 
     Ref<BombController> thrower;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
