@@ -21,7 +21,7 @@ namespace DiggerMode::Character {
 DESCRIBE(DiggerCamera::Rings) { FIELDS(top, middle, bottom) }
 DESCRIBE(DiggerCamera) {
     NEEDED(_digger)
-    FIELDS(_walking, _digging, _surfaceHeading, _market, _time, _inEarth, _followsBlasts)
+    FIELDS(_walking, _digging, _surfaceHeading, _market, _time, _inEarth, _inEarthFrom, _followsBlasts)
 }
 
 void DiggerCamera::onFirstFrame() {
@@ -193,12 +193,13 @@ void DiggerCamera::lookToBlast() {
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     constexpr float aloft = most / part;
-    // Metres above and below him: what he has thrown farther takes the eye along, but not into a deep shaft.
-    constexpr float seen = 2.8f, followed = 5.5f;
+    // Metres above and below him: what he has thrown farther takes the eye along, but not into a deep shaft, nor up
+    // from him when it still has far to fall.
+    constexpr float seen = 2.8f, followed = 5.5f, awaited = 4;
     const float below = std::max(-toBomb.y - 0.5f, _landing->Height());
     constexpr float toCup = 1.4f; // metres that it looks down
     const float plain = below > aloft ? most : below * part + inHall();
-    const float bombBelow = glm::clamp(-toBomb.y, -followed, followed);
+    const float bombBelow = glm::clamp(-toBomb.y, -awaited, followed);
     const float wish = nearsHall() ? toCup : glm::clamp(plain, bombBelow - seen, bombBelow + seen);
     const float lower = damp(_lower, wish, _sinking, wish > _lower || blast ? sinks : rises, gameClock.deltaTime);
 
@@ -230,23 +231,26 @@ void DiggerCamera::lookRound() {
     showRings();
 }
 
-constexpr float inEarth = 1.6f, outOfEarth = 1.1f; // metres below the lawn
+constexpr float outOfEarth = 1.1f; // metres below the lawn
 
 // A hole is under him: were the eye to wait until he is down there, it would rush after him over the rim.
 bool DiggerCamera::falls() const {
     constexpr float begun = 0.25f, toSoles = 0.5f, deeper = 0.2f; // metres
     const float depth = _depth->CurrentDepth();
-    return depth > begun && _earth->toHole(_digger->position() + axisUp * (depth - toSoles - inEarth - deeper)) == 0;
+    return depth > begun &&
+           _earth->toHole(_digger->position() + axisUp * (depth - toSoles - _inEarthFrom - deeper)) == 0;
 }
 
 // The cut runs up to him before the eye sinks, and stays until it has risen over the lawn: else that would hide him.
-// Whoever only leaps out of his hole for a moment, as after a blast, stays in it for the eye.
+// Whoever only leaps out of his hole for a moment, as after a blast, stays in it for the eye. Into a flat crater it
+// looks from above, until he throws his next bomb there.
 void DiggerCamera::lookIntoEarth() {
     constexpr float hidden = 0.6f, time = 0.6f; // metres below the lawn; seconds
     const float depth = _depth->CurrentDepth();
     const bool leaps = _earth->isOpen() && _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping();
-    const bool below = leaps || depth > (_earth->isOpen() ? outOfEarth : inEarth) || falls() ||
-                       (depth > hidden && _earth->hides(*_digger));
+    const bool staysOpen = _earth->isOpen() || _digger->get<Movement::IDigController>()->ComingBlast();
+    const float least = staysOpen ? outOfEarth : _inEarthFrom;
+    const bool below = leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
     if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
     if (below) _earth->open(_digger);
     const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);

@@ -53,6 +53,7 @@ private:
     float _market = 1;           // factor: how far it stands back outside the field
     float _time = 0.5f;          // seconds in which two thirds of a change are done
     Rings _inEarth;              // the rig's, where the earth is cut open
+    float _inEarthFrom = 1.6f;   // metres below the lawn: there it is cut open
     bool _followsBlasts = false; // there: looks to the side to which he throws, and stands back for larger bombs
 
     Ref<OrbitRig> _rig;
