@@ -92,32 +92,24 @@ float EarthCut::toBurrow(vec3 place) const {
     return least;
 }
 
-// In a narrow shaft the cut comes so near that it still goes through the air, and on a slope so near that its rim runs
-// right under his soles: neither far below nor before his feet.
+// As far before him as the floor goes on: where it rises, earth would hide his feet from the eye, which looks down a
+// little, and where it falls, he would stand over the rim. In a narrow shaft the cut still goes through the air.
 float EarthCut::roomBefore(vec3 soles) const {
-    constexpr float least = 0.25f, step = 0.1f;
-    constexpr vec3 underfoot{0, -0.4f, 0}, knee{0, 0.3f, 0};
+    constexpr float step = 0.1f, high = 0.6f, low = 0.4f, falls = 0.3f; // metres
+    constexpr float looksDown = 0.3f;                                   // metres for each
+    const vec3 toes = cut.toEye * 0.15f + axisUp * 0.1f;
     const TerrainField& field = ground->field();
-    const bool stands = field.solid(soles + underfoot);
-    if (const std::optional<float> side = stands ? onSlope(soles) : std::nullopt) return *side;
-    float free = least;
-    while (free < EarthFace::inFront) {
-        const vec3 next = soles + cut.toEye * (free + step);
-        if (field.solid(next + chest) || !field.covers(next + chest + cut.toEye)) return widest(soles + chest, free);
-        if (stands && (!field.solid(next + underfoot) || field.solid(next + knee))) break;
-        free += step;
-    }
-    return std::min(free, EarthFace::inFront);
-}
-
-// On a steep side he leans, and puts his feet a little towards it: there the cut runs.
-std::optional<float> EarthCut::onSlope(vec3 soles) const {
-    constexpr float steep = 0.75f, high = 0.6f, aside = 0.23f; // upward part of its normal; metres
-    float distance;
+    float toFloor, free = 0;
     vec3 normal;
-    const bool isGround = ground->field().ray(soles + axisUp * high, -axisUp, 2 * high, distance, normal);
-    if (!isGround || normal.y > steep) return {};
-    return -aside * glm::dot(normal, cut.toEye);
+    const bool stands = field.ray(soles + axisUp * high, -axisUp, high + low, toFloor, normal);
+    const vec3 floor = soles + axisUp * (high - toFloor);
+    for (; free < EarthFace::inFront; free += step) {
+        const vec3 way = cut.toEye * (free + step), next = soles + way + chest;
+        if (field.solid(next) || !field.covers(next + cut.toEye)) return stands ? free : widest(soles + chest, free);
+        const bool rises = field.solid(floor + way + toes + axisUp * (looksDown * free));
+        if (stands && (rises || !field.solid(floor + way - axisUp * falls))) return free;
+    }
+    return EarthFace::inFront;
 }
 
 // Whoever has the wall of his shaft before him is shown in the midst of it, not in a small ring in solid earth.

@@ -57,7 +57,6 @@ private:
     void onAfterFrame() override;
     void paint();
     float roomBefore(vec3 soles) const;
-    std::optional<float> onSlope(vec3 soles) const;
     float widest(vec3 hero, float room) const;
     float widthAt(vec3 middle) const;
 

@@ -33,28 +33,33 @@ void DigMode_PetContainer::onFirstFrame() {
     });
 }
 
-// In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
-// Where it is too steep to stand the next one climbs on who stands there. A bomb has a side to itself.
+// In his hole they stand to his right and left by turns, on the rim that one sees: round him they would crowd before
+// his face. Where it is too steep the next one climbs on who stands there. A bomb has a side to itself.
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
-    constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0; // metres
+    constexpr float besides = 1.2f, next = 0.8f, behind = 0.05f, high = 1.7f, size = 0.3f, sole = 0.1f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer()) return PetPlaces::PlaceOf(number, wish);
     if (!earth || !earth->isWide()) return BesideHoles(number, IsLookedAt() ? AtHisSide(number) : wish);
     const vec3 right = glm::cross(axisUp, earth->toEye());
-    const std::optional<vec3> bomb = tool ? tool->ComingBlast() : std::nullopt;
-    const bool isOther = bomb ? glm::dot(*bomb - object().position(), right) > 0 : number % 2;
-    const int row = bomb ? number : number / 2;
-    const vec3 aside = isOther ? -right : right;
-    auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
-    const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
-    auto stand = [&](vec3 way) {
-        return object().toLocal(go(go(over, way), -axisUp * (high + besides)) - axisUp * size);
+    const vec3 over = earth->onCut(object().position()) + axisUp * high - earth->toEye() * behind;
+    auto stand = [&](vec3 side, int row) {
+        const vec3 aside = side * (besides + next * float(row)), down = -axisUp * (high + besides);
+        const vec3 there = over + aside * FreePart(over, aside, size);
+        return object().toLocal(there + down * FreePart(there, down, sole) - axisUp * sole);
     };
-    const vec3 place = stand(aside * (besides + next * float(row)));
-    if (row == 0 || place.y < steep || bomb) return place;
-    constexpr float tall = 0.8f; // metres
-    const vec3 beneath = object().getAllBelow<PetFollower>()[size_t(number - 2)]->object().localScale();
-    return PlaceOf(number - 2, wish) + axisUp * (tall * beneath.y);
+    if (const std::optional<vec3> bomb = tool ? tool->ComingBlast() : std::nullopt)
+        return stand(glm::dot(*bomb - object().position(), right) > 0 ? -right : right, number);
+    constexpr int places = 4;
+    constexpr float steep = 0.5f, near = 0.7f, tall = 0.8f; // metres over his soles; beside him; of a pet
+    int standing = 0;
+    for (int i = 0; i < places; i++) {
+        const vec3 place = stand(i % 2 ? -right : right, i / 2);
+        const bool hidesHim = std::abs(glm::dot(object().directionToWorld(place), right)) < near;
+        if (place.y < steep && !hidesHim && standing++ == number) return place;
+    }
+    if (standing == 0) return stand(number % 2 ? -right : right, 0);
+    const Ref<PetFollower> beneath = object().getAllBelow<PetFollower>()[size_t(number - standing)];
+    return PlaceOf(number - standing, wish) + axisUp * (tall * beneath->object().localScale().y);
 }
 
 bool DigMode_PetContainer::IsLookedAt() const {

@@ -34,13 +34,10 @@ void Leaning::onAfterFrame() {
 void Leaning::StandOnSlope(float dt) {
     constexpr float time = 0.1f, most = 0.2f; // seconds; how far his head may be aside, in parts of his height
     const Ref<Camera> camera = Camera::main();
-    vec3 wanted = axisUp;
-    if (camera && feet->grounded()) {
-        const vec3 side = camera->object().rotation() * axisRight, normal = feet->groundNormal();
-        wanted = normalized(axisUp * normal.y + side * glm::dot(side, normal));
-    }
+    const vec3 wanted = feet->grounded() ? feet->groundNormal() : axisUp;
     slope = normalized(mix(slope, wanted, 1 - std::exp(-dt / time)));
-    const vec3 tilt = (slope - axisUp * slope.y) * _slopes;
+    const vec3 side = camera ? camera->object().rotation() * axisRight : vec3(0);
+    const vec3 tilt = side * glm::dot(side, slope) * _slopes;
     const vec3 upright = normalized(axisUp + tilt * (most / std::max(glm::length(tilt), most)));
     const Ref<SceneObject> parent = object().parent();
     // Half as low as the ground in his middle: else the upper foot would sink in, or the lower one hang in the air.
