@@ -34,7 +34,7 @@ void ClimberCamera::onFirstFrame() {
         shownGoal = {};
         shownWay = {};
         looksUp = looksBack = false;
-        sight = 1; // he has just been near
+        sight = 0;
         watched = lands = 0;
         restHeading = _climbingHeading;
         TurnTo(_climbing, _climbingHeading);
@@ -45,7 +45,6 @@ void ClimberCamera::onFirstFrame() {
         if (looksUp || (glide.isDone() && HasTurnedEye())) return;
         Show(_lookingBack, way);
         watched = patience - holds;
-        sight = 0; // his face
         looksBack = true;
     });
     // The landing is seen from near by, and only then the way on.
@@ -90,7 +89,7 @@ void ClimberCamera::Show(const Sight& next, float seconds) {
 }
 
 void ClimberCamera::LookRound() {
-    constexpr float halts = 0.8f, near = 1.2f, way = 4; // seconds
+    constexpr float halts = 0.8f, near = 1.2f, way = 2.6f; // seconds
     if (!ladder->IsClimbing() || looksUp || !glide.isDone() || _sights.empty() || HasTurnedEye()) return;
     const float before = rested;
     rested = ladder->IsActivelyClimbing() ? 0 : rested + gameClock.deltaTime;

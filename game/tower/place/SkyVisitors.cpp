@@ -31,12 +31,12 @@ void SkyVisitors::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || visitors.empty()) return;
     if (time >= 0) return Fly();
-    constexpr float roof = 20, pause = 2; // metres, which he has for himself; seconds
+    constexpr float roof = 20, pause = 8; // metres, which he has for himself; seconds, for who climbs fast
     const Ref<ClimbController> ladder = player->get<ClimbController>();
     const float height = player->object().position().y;
     if (!ladder->IsClimbing() || height < _first || height > _top->position().y - roof) return;
-    const bool isAlone = !ladder->IsActivelyClimbing() && gameClock.time - left > pause;
-    if ((height >= due || isAlone) && HasRoom(player->object().position())) Come();
+    const bool isWished = height >= due || !ladder->IsActivelyClimbing();
+    if (isWished && gameClock.time - left > pause && HasRoom(player->object().position())) Come();
 }
 
 // Nobody else climbs or falls there.

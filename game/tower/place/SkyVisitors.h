@@ -20,7 +20,7 @@ class SkyVisitors : public Component {
     int _next = 0;                       // of those below its object: each tower begins with another one
     // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
     // mirrored.
-    vec3 _beside{-1.75f, 0.6f, -1.65f};
+    vec3 _beside{-1.6f, 0.6f, -1.4f};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
     float due = 0;                          // metres up the ladder, for the next one
