@@ -107,11 +107,19 @@ static void stepAside(SceneObject& person, vec3 from, float room) {
     person.get<CapsuleMover>()->move(way * (paceAside * (1 - length / room) * gameClock.deltaTime));
 }
 
+// On the rungs, beside the player's.
+static void stayInPlace(NPCStateMachine& npc) {
+    constexpr float pace = 3; // metres a second
+    const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
+    const float way = dot(npc.TowerEntrance() - npc.object().position(), right), step = pace * gameClock.deltaTime;
+    npc.get<CapsuleMover>()->move(right * std::clamp(way, -step, step));
+}
+
 void NPCManager::KeepApart() {
     constexpr float room = 0.9f; // metres
     for (const auto& npc : activeNPCs) {
         if (npc->ClimbController()->IsClimbing()) {
-            PassPlayer(*npc);
+            stayInPlace(*npc);
             CheerAhead(*npc);
             continue;
         }
@@ -140,20 +148,6 @@ void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
     const bool isPastClimber = isInAir && player && player->get<Movement::ClimbController>()->IsClimbing();
     const vec3 way = isPastClimber ? intoSky(here) : outOfPlayersRoom(here, isInAir) + outOfForeground(here);
     if (way != vec3(0)) npc.get<CapsuleMover>()->move(way * (paceAside * gameClock.deltaTime));
-}
-
-// On the side that is away from the eye.
-void NPCManager::PassPlayer(NPCStateMachine& npc) {
-    constexpr float room = 1, sight = 6, ahead = 0.6f, pace = 3; // metres aside, up and down; seconds; metres a second
-    const Ref<TessarCharacter> climber = MRV_Static::TessarPlayer;
-    if (!climber || !climber->get<Movement::ClimbController>()->IsClimbing()) return;
-    const vec3 player = climber->object().position(), off = npc.object().position() - player;
-    const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
-    const Ref<Camera> eye = Camera::main();
-    const float side = eye && dot(eye->view().position - player, right) < 0 ? 1 : -1;
-    const float near = std::max(sight, ahead * npc.ClimbController()->ClimbSpeed());
-    if (std::abs(off.y) > near || dot(off, right) * side > room) return;
-    npc.get<CapsuleMover>()->move(right * (side * pace * gameClock.deltaTime));
 }
 
 void NPCManager::CheerAhead(NPCStateMachine& npc) {

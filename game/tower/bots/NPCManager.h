@@ -25,7 +25,6 @@ private:
     void KeepApart(); // nobody stands in another
     void ThrowUp();   // by a great landing
     void LeaveRoomForPlayer(NPCStateMachine& npc);
-    void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
     void CheerAhead(NPCStateMachine& npc); // whoever has just overtaken him
 
     Ref<Template> npcTemplate;

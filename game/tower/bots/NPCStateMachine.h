@@ -44,7 +44,7 @@ public:
     float InteractionDistance() const { return npcConfig->InteractionDistance(); }
     float TalkCooldown() const { return npcConfig->TalkCooldown(); }
 
-    // A little to the side: everybody has a place of his own on the rungs. Home where there is no tower.
+    // On the half of the rungs that the player leaves free. Home where there is no tower.
     vec3 TowerEntrance() const;
     vec3 PlaceBesideWay() const; // that leads to the ladder
     Ref<Movement::CharacterMotor> Motor() const { return motor; }
