@@ -54,7 +54,8 @@ void HeightSign::onFrame() {
         StandAt(int(std::floor((here.y - outOfSight) / every)) + 1);
     const int below = int(std::floor(here.y / every));
     const bool isPast = std::exchange(passed, below) < below && player->get<ClimbController>()->IsActivelyClimbing();
-    if (!isPast || below % terraces == 0) return;
+    const bool hasTime = player->get<ClimbController>()->ClimbSpeed() * carries < every; // before the next one
+    if (!isPast || !hasTime || below % terraces == 0) return;
     StandAt(below);
     held = carries;
     Carry(here);

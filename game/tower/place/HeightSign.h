@@ -1,5 +1,6 @@
 // A sign beside the ladder says how high the next hundred metres end. Whoever climbs past takes it along for a moment,
-// and it grows; then it stands where the hundred after that end. On terraces there are others.
+// and it grows; then it stands where the hundred after that end. Who is too fast for that leaves it where it is. On
+// terraces there are others.
 #pragma once
 #include "engine/ui/elements/Text.h"
 
