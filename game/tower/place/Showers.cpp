@@ -23,7 +23,7 @@ void Showers::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
     const vec3 hero = player->object().position();
-    const bool climbs = player->get<RiridAzaDuvu::Character::Movement::ClimbController>()->IsClimbing();
+    const bool climbs = player->get<RiridAzaDuvu::Character::Movement::ClimbController>()->IsActivelyClimbing();
     object().setPosition({object().position().x, hero.y, object().position().z});
     const Ref<ParticleEffect> now = climbs ? ShowerAt(hero.y) : nullptr;
     const Ref<ParticleEffect> before = std::exchange(present, now);
