@@ -139,7 +139,7 @@ vec3 NPCStateMachine::TowerEntrance() const {
 
 vec3 NPCStateMachine::PlaceBesideWay() const {
     if (!towerEntrancePoint) return movementOrigin;
-    return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(std::copysign(3.5f, side), 0, -5);
+    return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(-3.5f, 0, -5);
 }
 
 void NPCStateMachine::ReturnToGround() {
