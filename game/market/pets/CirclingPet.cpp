@@ -30,6 +30,12 @@ static vec3 beforeThings(vec3 goal) {
     const CastHit thing = Physics::castSphere(from, room, -nearer, way, Layers::mask({"Default"}));
     return thing && thing.distance > 0 ? goal + nearer * (way - thing.distance) : goal;
 }
+// Behind who stands at a roof's rim is nothing but air: then he stands ahead.
+static vec3 onGround(vec3 goal, vec3 player) {
+    constexpr float step = 1; // metres
+    const bool isGround(Physics::castRay(goal + axisUp * step, -axisUp, 2 * step, Layers::mask({"Ground"})));
+    return isGround ? goal : goal + (player - goal) * vec3(2, 0, 2);
+}
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const vec3 goal = Wish(place);
     return Owner()->IsPlayer() ? goal + outOfPlayersRoom(goal, false) : goal; // nor do they ever hide him
@@ -38,7 +44,10 @@ vec3 CirclingPet::Wish(const SceneObject& place) {
     const float height = place.position().y;
     const float rise = height - std::exchange(_lastTargetHeight, height);
     _circles = IsHigh(place);
-    if (!_circles) return Owner()->IsPlayer() ? beforeThings(PetFollower::Goal(place)) : PetFollower::Goal(place);
+    if (!_circles) {
+        const vec3 goal = PetFollower::Goal(place);
+        return Owner()->IsPlayer() ? beforeThings(onGround(goal, Owner()->object().position())) : goal;
+    }
     _middle = middle(place);
     if (rise > 0.001f) {
         _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
