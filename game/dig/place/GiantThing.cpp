@@ -46,20 +46,27 @@ void GiantThing::onStep(float dt) {
     Impact::play("land_hard", object().position());
 }
 
+// It lands towards the middle of the field, where nobody has dug: else it would come down on him once more.
 void GiantThing::PopOut() {
+    constexpr float flight = 1.7f, deep = 1, step = 0.5f, farthest = 20; // seconds aside; metres
+    const vec3 here = object().position(), middle = _field.center() - here;
+    const vec3 way = normalized(vec3(middle.x, 0, middle.z));
+    const Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    float far = 0, whole = 0;
+    for (; ground && whole < 2 * _radius && far < farthest; far += step)
+        whole = ground->field().solid(vec3(here.x, -deep, here.z) + way * far) ? whole + step : 0;
+    _aside = way * ((far - _radius) / flight);
     _popsOut = true;
     Hold();
 }
 
 // Straight up until it is out: no bend of the shaft throws it back onto who dug that.
 void GiantThing::Rise(float dt) {
-    constexpr float height = 3, speed = 4; // metres above its old place; metres a second, enough to clear the hole
-    const vec3 place = object().position();
-    const float left = _home.y + height - place.y;
-    const vec3 way = _field.center() - place; // it lands on that side of the hole
-    const vec3 aside = left < height ? normalized(vec3(way.x, 0, way.z)) * speed : vec3(0);
-    const vec3 velocity = aside + axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f));
-    if (left > 0.2f) return object().setPosition(place + velocity * dt);
+    constexpr float height = 3; // metres above its old place
+    const float left = _home.y + height - object().position().y;
+    const vec3 up = axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f));
+    const vec3 velocity = up + (left < height ? _aside : vec3(0));
+    if (left > 0.2f) return object().setPosition(object().position() + velocity * dt);
     _popsOut = false;
     LetGo();
     _body->setVelocity(velocity);

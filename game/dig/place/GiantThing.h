@@ -35,6 +35,7 @@ private:
 
     LayerMask _spares{0};
     vec3 _home{0};
+    vec3 _aside{0}; // metres a second, as it pops out
     bool _groundCameBack = false;
     bool _hasLeftShaft = false;
 };
