@@ -118,14 +118,6 @@ SightRound OrbitRig::sightRound(const Camera& camera, const Ring& ring) {
     return {camera, sight, camera.view(), _target->position() + _aim, placeOn(ring, heading), heading * beside(ring)};
 }
 
-float OrbitRig::turnInSight(float degrees) {
-    const Ref<Camera> camera = Camera::main();
-    if (!camera || !_collides || !body.isKnown()) return degrees;
-    SightRound round = sightRound(*camera, ring(_vertical));
-    round.now.hero.goal.reset(); // he matters more than where he is led
-    return round.turnInSight(degrees);
-}
-
 // In the narrowest hole a wider picture still holds him and his way.
 void OrbitRig::widen(float degrees) {
     Ref<Camera> camera = get<Camera>();

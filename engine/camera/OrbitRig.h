@@ -37,8 +37,6 @@ public:
     // Pushed straight on, this stick brings him to his goal, or first along his way there: degrees in the world. To be
     // told in each frame in which he runs.
     void lead(vec2 stick, float goal, float way);
-    // As much of a turn round him as ends where nothing hides him.
-    float turnInSight(float degrees);
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
     bool hasGoneRound() const { return resting.hasTurned(); }     // to see him: others would turn it back
 

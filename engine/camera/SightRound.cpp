@@ -35,16 +35,3 @@ float SightRound::shareFrom(float degrees) const {
     if (showsGoal(there, inside)) return shareIn(there, true);
     return isSeen ? 1 : std::max(shareIn(there, showsGoal(there, atSide)), less);
 }
-
-// Some of the last degrees are left out where that shows him clear of what he stands at.
-float SightRound::turnInSight(float degrees) const {
-    constexpr float most = 0.58f, clearer = 0.02f; // parts of the picture that other things may fill
-    constexpr float nearly = 0.7f, step = 0.125f;  // parts of the turn
-    float best = 0, least = most + clearer;
-    for (float part = 1; part > (best == 0 ? 0 : nearly); part -= step) {
-        const View there = from(degrees * part);
-        const float share = hasRoomAt(there) ? camera.shareBefore(there) : 1;
-        if (share < least - clearer) best = part, least = share;
-    }
-    return degrees * best;
-}

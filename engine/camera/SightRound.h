@@ -17,8 +17,6 @@ struct SightRound {
     // has no room, or wouldn't see any more where he is led.
     float share() const;
     float shareFrom(float degrees) const;
-    // As much of a turn as ends where nothing hides him.
-    float turnInSight(float degrees) const;
 
 private:
     View from(float degrees) const;

@@ -111,21 +111,6 @@ TEST_F(SeenTest, EyeThatRestsShowsWhereTheHeroIsLedUnlessFingersTurnIt) {
     Lifecycle::endAll(Lifecycle::sceneRoots());
 }
 
-TEST_F(SeenTest, ATurnEndsWhereTheHeroIsInFreeSight) {
-    const auto turned = [](const std::string& thing, float degrees) {
-        show((ground + thing).c_str());
-        const float free = Camera::main()->get<OrbitRig>()->turnInSight(degrees);
-        Lifecycle::endAll(Lifecycle::sceneRoots());
-        return free;
-    };
-    const char* const stall = "/Stall: { position: [-2.5, 0, 0], ModelRenderer.model: things/stand }"; // on his left
-    EXPECT_EQ(turned("", 90), 90);
-    EXPECT_EQ(turned(stall, -90), -90);
-    const float before = turned(stall, 90);
-    EXPECT_GT(before, 14);
-    EXPECT_LT(before, 76);
-}
-
 TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     Asset::only<Palette>();
     show(R"(

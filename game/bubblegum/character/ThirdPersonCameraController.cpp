@@ -132,8 +132,7 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     if (_toIsland != 0) return;
     const vec3 way = goal.position() - character->object().position();
     const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
-    const float turn = shortestAngle(_freeLook->horizontal(), heading);
-    _round.shown = -_side.shown - (character->IsResting() ? _freeLook->turnInSight(turn) : turn);
+    _round.shown = -_side.shown - shortestAngle(_freeLook->horizontal(), heading);
 }
 
 void ThirdPersonCameraController::LeadRunner(vec3 goal, vec3 next) {

@@ -32,7 +32,6 @@ public:
     void Stay() { _round.shown = 0; }                 // where it has got to is ahead from now on
     // From now on this is ahead: beside him in the picture, on the right, or beside the balloon that he rests with.
     // Pushed straight on, he runs there. Not while it looks at the island that he has fallen beside.
-    // Nor does it go where something would hide him as he rests.
     void LookOnTo(const SceneObject& goal, bool hasBalloon);
 
     // Pushed straight on, he gets there. To be told in each frame.

@@ -13,7 +13,7 @@ DESCRIBE(OnwardEye) {
     OPERATIONS(GoOn, Begin, ComeBack)
 }
 
-constexpr double feast = 1.4; // seconds: before, he sees what he has got
+constexpr double feast = 0.7; // seconds: before, he sees what he has got
 
 void OnwardEye::Begin() {
     _runsAt = gameClock.time;
@@ -25,9 +25,7 @@ void OnwardEye::ComeBack() {
     _here = IslandHere();
     _eye->Stay();
     const Ref<OrbitRig> rig = get<OrbitRig>();
-    const float way = yawOf(Next()->position() - hero->object().position());
-    const float turn = rig->turnInSight(shortestAngle(rig->horizontal(), way));
-    _eye->SetInitialValue(rig->horizontal() + turn, rig->vertical());
+    _eye->SetInitialValue(yawOf(Next()->position() - hero->object().position()), rig->vertical());
 }
 
 void OnwardEye::onFrame() {
@@ -50,8 +48,9 @@ void OnwardEye::RunOn() {
     const bool isShown = std::exchange(_isLooking, false), runs = hero->IsRunning() && gameClock.time > _doneAt + feast;
     if (isShown) _eye->Leave();
     if (isShown && shown && runs) _eye->LookOnTo(*shown, false);
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (goal && runs) _eye->LeadRunner(goal->position(), Tutorial_Arrow_Manager::NextTurn());
+    const bool isLed = bool(Tutorial_Arrow_Manager::Goal());
+    const vec3 next = Next()->position();
+    if (runs && (isLed || IsAtMachine())) _eye->LeadRunner(next, isLed ? Tutorial_Arrow_Manager::NextTurn() : next);
 }
 
 void OnwardEye::LookOnTo(const Ref<SceneObject>& next) {
@@ -66,7 +65,7 @@ void OnwardEye::LookOnTo(const Ref<SceneObject>& next) {
 bool OnwardEye::IsDone() const { return _runsAt < _doneAt + feast; }
 bool OnwardEye::HasRested() const {
     constexpr double patience = 0.8; // seconds
-    return gameClock.time > std::max(_runsAt + patience, _doneAt + feast) && Tutorial_Arrow_Manager::HasRested();
+    return gameClock.time > std::max(_runsAt + patience, _doneAt + feast);
 }
 
 bool OnwardEye::HasPopped() {
@@ -122,9 +121,9 @@ Ref<SceneObject> OnwardEye::Next() const {
     return LeadsOn() ? ways[std::min(_here + _isThrown, ways.size() - 1)] : machines[_here];
 }
 
+bool OnwardEye::IsAtMachine() const { return Selling::BubbleSellingGameLogic::IsPlayerAtAny(); }
 bool OnwardEye::LeadsOn() const {
-    const bool isPopped = Selling::BubbleSellingGameLogic::IsPlayerAtAny(); // he sees what it was for
-    if (_full == 0 && !_isThrown && !isPopped) return false;
+    if (!_isThrown && (_full == 0 || IsAtMachine())) return IsAtMachine(); // he sees what it was for
     const size_t highest = size_t(std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin());
     return highest > _here || _here + 1 == ways.size();
 }

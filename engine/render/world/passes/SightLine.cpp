@@ -49,6 +49,12 @@ bool isTall(const SightLine::Thing& thing) {
     return size.y > std::max(size.x, size.z);
 }
 
+// A post or a gum machine, and no stall.
+bool isSlim(const SightLine::Thing& thing) {
+    const vec3 size = thing.box.size();
+    return size.y > 1.5f * std::max(size.x, size.z);
+}
+
 // No part of the place itself: among larger things than stalls only what is taller than wide goes.
 bool isFurnishing(const SightLine::Thing& thing) {
     constexpr float tree = 9; // metres
@@ -104,7 +110,8 @@ void SightLine::findHis(const Thing& thing) {
         if (glm::distance(thing.center, place) > thing.radius + 2 * arm) return false;
         return isInCube(Inside(thing.body, thing.place, arm)(place));
     };
-    if ((!isAt(hero) || hidesPart(thing)) && !(goal && isAt(*goal))) return;
+    const bool goes = hidesPart(thing) || (isSlim(thing) && !isBehindHim(thing.center));
+    if ((!isAt(hero) || goes) && !(goal && isAt(*goal))) return;
     const bool isRoundEye = isInCube(Inside(thing.box, thing.place, arm)(eye)); // from inside one sees a wall, no stall
     if (!isRoundEye) his.push_back(thing.box.transformed(thing.place));
 }

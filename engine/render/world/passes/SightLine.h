@@ -25,7 +25,7 @@ public:
         bool opens = false; // shaders look at each point once more: `leftBefore` in FrameBlock.cpp
     };
     // To be shown everything first: what he stands at or is led to stays, with all that stands on it. Only in large
-    // things a window opens round him.
+    // things a window opens round him. What is slim goes when he stands behind it.
     void findHis(const Thing& thing);
     Way giveWay(const Thing& thing) const;
     // Where in the picture it is, nearer than he, a bit for each place. All, if it hides him or what he is led to.
