@@ -110,9 +110,9 @@ void ShopItemUIManager::UpdateShopTitle() {
 Task<> ShopItemUIManager::OpenTabToBuyFrom() {
     co_await nextFrame(); // opened for the first time, they begin with their first tab
     if (NextSteps::Storage())
-        tabs->SwitchToTab(1);
+        tabs->OpenAt(1);
     else if (NextSteps::Gum())
-        tabs->SwitchToTab(0);
+        tabs->OpenAt(0);
 }
 
 Task<> ShopItemUIManager::AutoSelectAndScroll() {

@@ -17,14 +17,19 @@ DESCRIBE(TabSystem) {
 void TabSystem::onFirstFrame() {
     for (int i = 0; i < int(tabs.size()); i++)
         if (tabs[i].TabButton()) tabs[i].TabButton()->button->_onClick.add(this, [this, i] { SwitchToTab(i); });
-    if (!IsValidTabIndex(defaultActiveTabIndex)) return;
-    const TabDataNew& first = tabs[defaultActiveTabIndex];
+    OpenAt(defaultActiveTabIndex);
+}
+
+void TabSystem::OpenAt(int tabIndex) {
+    if (!IsValidTabIndex(tabIndex) || tabIndex == _currentActiveTabIndex) return;
+    const TabDataNew& open = tabs[tabIndex];
     for (const TabDataNew& tab : tabs)
-        &tab == &first ? transition->ActivateTabContent(tab) : transition->DeactivateTabContent(tab);
-    first.onTabSelected();
-    first.TabButton()->InstantlySelect();
-    _currentActiveTabIndex = defaultActiveTabIndex;
-    onTabChanged(defaultActiveTabIndex);
+        &tab == &open ? transition->ActivateTabContent(tab) : transition->DeactivateTabContent(tab);
+    open.onTabSelected();
+    if (IsValidTabIndex(_currentActiveTabIndex)) tabs[_currentActiveTabIndex].TabButton()->InstantlyDeselect();
+    open.TabButton()->InstantlySelect();
+    _currentActiveTabIndex = tabIndex;
+    onTabChanged(tabIndex);
 }
 
 void TabSystem::SwitchToTab(int tabIndex) {

@@ -30,6 +30,7 @@ class TabSystem : public Component {
     COMPONENT(TabSystem, Component)
 public:
     void SwitchToTab(int tabIndex); // none of that number: nothing changes
+    void OpenAt(int tabIndex);      // at once, as its window opens
     int GetTabCount() const { return int(tabs.size()); }
     bool IsValidTabIndex(int index) const { return index >= 0 && index < GetTabCount(); }
 
