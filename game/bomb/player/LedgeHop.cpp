@@ -17,13 +17,20 @@ void LedgeHop::onFrame() {
 }
 
 float LedgeHop::LedgeAhead() const {
-    constexpr float reach = 0.8f, highest = 1.3f, room = 0.35f, soles = 0.5f; // metres; the last from his place
+    constexpr float highest = 3, room = 0.35f, soles = 0.5f; // metres; the last from his place
+    constexpr float level = 0.7f;                            // upward part of its normal: he wouldn't slide back
     const LayerMask walls = Layers::mask({"Ground", "Terrain"});
-    const vec3 above = object().position() + axisUp * (highest - soles + room + 0.05f);
-    if (Physics::castSphere(above, room, motor->LastMoveDirection(), reach, walls, &object())) return 0;
-    const CastHit ledge =
-        Physics::castRay(above + motor->LastMoveDirection() * reach, -axisUp, highest + room, walls, &object());
-    return ledge ? highest + room + 0.05f - ledge.distance : 0;
+    const vec3 here = object().position(), way = motor->LastMoveDirection();
+    const float up = highest - soles + room;
+    if (Physics::castRay(here, axisUp, up, walls, &object())) return 0;
+    const vec3 above = here + axisUp * up;
+    for (const float reach : {0.8f, 1.2f, 1.6f, 2.f}) {
+        if (Physics::castSphere(above, room, way, reach, walls, &object())) return 0;
+        const CastHit ledge = Physics::castRay(above + way * reach, -axisUp, highest + room, walls, &object());
+        if (ledge && ledge.object->layer() != Layers::index("Terrain")) return 0; // things are there to be blown up
+        if (ledge && ledge.normal.y > level) return highest + room - ledge.distance;
+    }
+    return 0;
 }
 
 } // namespace BombMode::Character::Movement

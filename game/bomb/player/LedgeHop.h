@@ -1,5 +1,5 @@
-// Whoever walks against a ledge no higher than his chest hops onto it: none bars the way to his crater, nor its rim the
-// way out.
+// Whoever walks against a ledge of earth hops onto it, even if it is twice as high as he: none bars the way to
+// his crater, nor its rim the way out.
 #pragma once
 #include "engine/scene/Component.h"
 
