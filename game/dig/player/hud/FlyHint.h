@@ -1,0 +1,25 @@
+// The hand at the jetpack: it comes when a newcomer has pushed against the wall of his hole for a while.
+#pragma once
+#include "game/hub/lessons/HandHint.h"
+
+namespace DiggerMode::Character {
+namespace Movement {
+class DepthTracker;
+class DiggerCharacterMotor;
+} // namespace Movement
+
+namespace UI {
+
+class FlyHint : public HandHint {
+    COMPONENT(FlyHint, HandHint)
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    bool IsTime() const override;
+
+    Ref<Movement::DiggerCharacterMotor> _motor;
+    Ref<Movement::DepthTracker> _depth;
+    float _shows = 0; // seconds that are left
+};
+
+} // namespace UI
+} // namespace DiggerMode::Character
