@@ -78,7 +78,8 @@ void NPCDiggerController::onFrame() {
     const bool isOpen =
         hasGround && CurrentDepth() > 0.2f && !(player && glm::distance(player->position(), surfacePosition) < room);
     holeSize = moveTowards(holeSize, isOpen ? 1 : 0, gameClock.deltaTime / 0.2f);
-    hole->setActive(holeSize > 0);
+    constexpr float mound = 1; // metres from its middle to its rim
+    hole->setActive(holeSize > 0 && !IsCutAway(hole->position(), mound));
     hole->setLocalScale(vec3(holeSize));
     if (ground) ShowBody();
     if (!isInBurrow) StepAside();
@@ -138,13 +139,19 @@ void NPCDiggerController::MoveAway() {
         }
 }
 
-// Nobody is drawn whom the ground hides, or who would stand about in the player's own hole: while that is cut open,
-// others are seen in their burrows alone.
+bool NPCDiggerController::IsCutAway(vec3 place, float radius) {
+    const Ref<EarthCut> earth = EarthCut::present();
+    return earth && earth->isOpen() && earth->before(place) > -radius;
+}
+
+// Nobody is drawn whom the ground hides, whose ground isn't drawn, or who would stand about in the player's own hole:
+// while that is cut open, others are seen in their burrows alone.
 void NPCDiggerController::ShowBody() {
-    constexpr float height = 1.6f; // metres
+    constexpr float height = 1.6f, feet = 0.2f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     const bool isInHole = earth && earth->isOpen() && (CurrentDepth() > height || !hasGround);
-    body->setActive(isInBurrow || (!isInHole && !ground->field().solid(object().position() + axisUp * height)));
+    const bool isHidden = ground->field().solid(object().position() + axisUp * height);
+    body->setActive(isInBurrow || !(isInHole || isHidden || IsCutAway(object().position() + aside, feet)));
 }
 
 void NPCDiggerController::Appear(vec3 soles, quat rotation, float part) {

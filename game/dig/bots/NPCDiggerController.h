@@ -66,6 +66,7 @@ private:
     bool IsWhole(vec3 place) const; // the lawn round it
     void MoveAway();
     void ShowBody();
+    static bool IsCutAway(vec3 place, float radius); // the ground round it, with the earth before the player
     void StepAside();
     float DepthAhead() const; // of the player
     float DeepestNow() const;
