@@ -169,7 +169,8 @@ void EarthCut::showPresent() {
     if (!now) return;
     EarthFace& earth = worldRenderer().earth;
     earth.settle();
-    earth.isCut = now->opening > 0;
+    earth.isCut = now->isOpen();
+    earth.isWide = now->isWide();
     earth.cut = now->cut;
     earth.burrows = std::exchange(now->burrows, {});
 }

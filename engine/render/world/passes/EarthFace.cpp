@@ -143,7 +143,8 @@ void EarthFace::enter(FrameBlock& frame, const View& view) const {
     const float far = glm::dot(cut.point - view.position, cut.toEye);
     frame.cut = vec4(cut.toEye, far);
     constexpr float chest = 1.2f, clear = 0.5f; // metres over his soles
-    frame.sight = vec4(cut.soles + vec3(0, chest, 0) - view.position, cut.soles.y + clear - view.position.y);
+    const vec3 toHero = cut.soles + vec3(0, chest, 0) - view.position;
+    frame.sight = isWide ? vec4(toHero, cut.soles.y + clear - view.position.y) : vec4(0);
 }
 
 void EarthFace::prepare() {

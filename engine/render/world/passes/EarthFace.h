@@ -36,6 +36,7 @@ public:
     void settle();
 
     bool isCut = false;
+    bool isWide = false; // the cut has run up to the hero: from now on a window to him stays free of earth
     Cut cut;
     std::vector<Burrow> burrows;
 
