@@ -11,18 +11,18 @@ View SightRound::from(float degrees) const {
     return there;
 }
 
-// Earth doesn't give way to the sight of him, as things do. So nothing but earth is worse than not to see where he is
-// led.
-float SightRound::shareIn(const View& view, bool isGoalSeen) const {
+// Earth doesn't give way to the sight of him, as things do.
+float SightRound::shareIn(const View& view, bool isGoalSeen, float most) const {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
     const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
-    constexpr float unseen = 0.5f, most = 0.45f;
+    constexpr float unseen = 0.5f;
     const float share = camera.shareBefore(view);
     if (isBehind || !view.hero.goal) return isBehind ? 1 : share;
     return isGoalSeen ? std::min(share, most) : lerp(unseen, 1, share);
 }
 
-float SightRound::share() const { return shareIn(now, showsGoal(now)); }
+// What has given way already is better than not to see where he is led.
+float SightRound::share() const { return shareIn(now, showsGoal(now), 0.45f); }
 
 float SightRound::shareFrom(float degrees) const {
     constexpr float widest = 90; // degrees, but for a goal

@@ -21,5 +21,5 @@ struct SightRound {
 private:
     View from(float degrees) const;
     bool hasRoomAt(const View& there) const { return sight.hasRoom(hero, there.position - hero); }
-    float shareIn(const View& view, bool isGoalSeen) const;
+    float shareIn(const View& view, bool isGoalSeen, float most = 1) const;
 };

@@ -386,13 +386,15 @@ float ModelDrawer::decide(Item& item, float left) const {
     return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
 }
 
-// What stands in a thing goes with it, and so does who would have stayed alone: a keeper without his stall, or the cup
-// that holds an egg.
+// What stands in or on a thing goes with it, and so does who would have stayed alone: a keeper without his stall, or the
+// cup that holds an egg.
 bool ModelDrawer::belongsTo(const Item& item, const Item& gone) {
     constexpr float cup = 1.6f, largest = 2.5f, straight = 0.1f; // metres: its radius; from the middle of what it holds
-    if (item.radius < gone.radius)
+    if (item.radius < gone.radius) {
+        const Bounds box = gone.mesh->bounds.transformed(gone.place);
         return glm::distance(item.center, gone.center) < gone.radius * 0.75f &&
-               gone.mesh->bounds.transformed(gone.place).contains(item.center);
+               box.contains({item.center.x, box.center().y, item.center.z});
+    }
     const vec3 way = item.center - gone.center;
     const bool isSmall = item.radius < std::clamp(1.7f * gone.radius, cup, largest) && -way.y < item.radius;
     return isSmall && way.y < 0 && glm::length(vec2(way.x, way.z)) < straight && !(gone.record.where & posed);
