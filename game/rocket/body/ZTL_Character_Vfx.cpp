@@ -78,7 +78,7 @@ void ZTL_Character_Vfx::ShowWind() {
     SetWindEnabled(Character()->IsPlayer() && !isTumbling && isFast);
 }
 void ZTL_Character_Vfx::ShowFlocks() {
-    constexpr float thick = 0.3f, alone = 3, round = 5.5f, arrival = 3.5f; // the others: seconds
+    constexpr float thick = 0.3f, alone = 2, round = 5.5f, arrival = 2.5f; // the others: seconds
     constexpr float slows = 3, top = 1.3f;                                 // seconds before it; then his friend comes
     const float toTop = Character()->SecondsToTop();
     const bool isLongClimb = _rising > alone && toTop < slows && toTop > top;
