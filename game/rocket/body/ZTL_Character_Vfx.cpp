@@ -108,13 +108,18 @@ void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
     Character()->Animator()->SetMoveMotionFactor(isOn ? 1.5f : 1);
     ShowHue();
 }
-// Not over a window that he reads while he collects by himself, nor over the pet that he gets there.
+// Not over a window that he reads while he collects by himself, nor over the pet that he gets there. Where a window
+// opened over it, as he ran to an egg, he sees it afterwards.
 Task<> ZTL_Character_Vfx::Celebrate() {
-    constexpr float comes = 0.5f; // seconds from the window to the pet
-    co_await PopupManager::NoneOpen();
-    co_await seconds(comes);
-    co_await until([this] { return get<ZTL_Player>()->GUI()->object().active(); });
-    if (_isSuperMode) Moment::play("turbo");
+    constexpr float comes = 0.5f, seen = 1; // seconds from the window to the pet, and until he has read it
+    do {
+        co_await PopupManager::NoneOpen();
+        co_await seconds(comes);
+        co_await until([this] { return get<ZTL_Player>()->GUI()->object().active(); });
+        if (!_isSuperMode) co_return;
+        Moment::play("turbo");
+        co_await seconds(seen);
+    } while (PopupManager::Count());
 }
 // In each frame: another skin may have come.
 void ZTL_Character_Vfx::ShowHue() {
