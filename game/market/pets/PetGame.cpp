@@ -12,7 +12,7 @@ PetGame GameRoundEgg(int time) {
     return turnOf(games, time);
 }
 PetGame GameRoundNewcomer(int time) {
-    static constexpr PetGame games[] = {PetGame::Ninepins, PetGame::Leapfrog, PetGame::Chase, PetGame::Cheer};
+    static constexpr PetGame games[] = {PetGame::Ninepins, PetGame::Chase, PetGame::Cheer};
     return turnOf(games, time);
 }
 
@@ -69,17 +69,6 @@ static Tween somersaults(const PetPlayer& player) {
         .interval(rocks)
         .delay(rocks * float(player.number));
 }
-static Tween leapfrog(const PetPlayer& player) {
-    constexpr float flies = 0.65f, rests = 0.8f; // seconds
-    const vec3 across{2 * player.middle.x - player.place.x, player.place.y, player.place.z};
-    const float height = 0.95f * player.size, turn = 360 * sideOf(player);
-    return sequence()
-        .append(leap(player.pet, across, height, {0, 0, turn}, flies))
-        .interval(rests)
-        .append(leap(player.pet, player.place, height, {0, 0, -turn}, flies))
-        .interval(rests)
-        .delay(0.3f * float(player.number));
-}
 static Tween ninepins(const PetPlayer& player) {
     const float side = sideOf(player), turn = 80 * side;
     const vec3 lies = player.place + axisRight * (0.12f * side * player.size);
@@ -96,7 +85,6 @@ static Tween roundOf(PetGame game, const PetPlayer& player) {
     switch (game) {
     case PetGame::Headers: return headers(player);
     case PetGame::Somersaults: return somersaults(player);
-    case PetGame::Leapfrog: return leapfrog(player);
     case PetGame::Chase: return sequence().append(runRound(player, 1.9f));
     default: return cheer(player);
     }

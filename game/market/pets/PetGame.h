@@ -7,7 +7,6 @@ enum class PetGame {
     Headers,     // two knock the egg to one another, as it rocks
     Somersaults, // as high as the egg
     Ninepins,    // he hops, and all of them fall over
-    Leapfrog,    // over his head, and back
     Chase,       // two run after each other, round him
 };
 

@@ -133,8 +133,7 @@ TEST_F(PetsTest, FollowersFitIntoAShaft) {
 }
 
 TEST_F(PetsTest, WhoPlaysRoundANewPetMovesOnWithoutAJerk) {
-    for (PetGame game :
-         {PetGame::Cheer, PetGame::Headers, PetGame::Somersaults, PetGame::Ninepins, PetGame::Leapfrog, PetGame::Chase})
+    for (PetGame game : {PetGame::Cheer, PetGame::Headers, PetGame::Somersaults, PetGame::Ninepins, PetGame::Chase})
         for (int number = 0; number < 4; number++) {
             const Ref<SceneObject> pet = SceneObject::create("pet");
             const vec3 place{number % 2 ? 1 : -1, 0, 0.5f};
