@@ -21,11 +21,12 @@ void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero
     if (place.lens > 0)
         place.distance *= std::tan(glm::radians(place.lens / 2)) / std::tan(glm::radians(camera->fieldOfView() / 2));
     const float own = yawOf(hero.value_or(camera->object().position()) - middle);
+    const Ref<SceneObject> seen = hero ? nullptr : World::findByTag("Player"); // beside it he may stand in the way
     float best = 0;
     for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {
         const float heading = own + turn, room = free(middle, heading, Layers::mask({"Ground", "Terrain"}));
         const float sun = place.sunny * dot(fromEuler(0, heading, 0) * axisForward, SceneLook::now().toSun);
-        const float good = room + freeView(middle, heading) + sun;
+        const float good = room + freeView(middle, heading, seen) + sun;
         if (good < best + 0.5f) continue;
         best = good;
         reach = room;
@@ -44,8 +45,8 @@ float MomentEye::free(vec3 middle, float heading, LayerMask walls) const {
     return wall ? std::max(wall.distance, least) : place.distance;
 }
 
-// Each free way to him, or to a pet beside him, is worth a metre.
-float MomentEye::freeView(vec3 middle, float heading) const {
+// Each free way to what is seen, or to a pet beside it, is worth a metre.
+float MomentEye::freeView(vec3 middle, float heading, const Ref<SceneObject>& seen) const {
     constexpr float size = 0.3f; // metres
     if (place.distance > far) return 0;
     const quat ahead = fromEuler(0, heading, 0);
@@ -53,8 +54,8 @@ float MomentEye::freeView(vec3 middle, float heading) const {
     float all = 0;
     for (const float aside : {-2.2f, -1.1f, 0.f, 1.1f, 2.2f}) {
         const vec3 from = middle + ahead * axisRight * aside, way = eye - from;
-        const CastHit thing = Physics::castSphere(from, size, normalized(way), glm::length(way), Physics::everything,
-                                                  World::findByTag("Player"));
+        const CastHit thing =
+            Physics::castSphere(from, size, normalized(way), glm::length(way), Physics::everything, seen);
         all += thing ? 0 : 1;
     }
     return all;

@@ -28,7 +28,7 @@ public:
 
 private:
     float free(vec3 middle, float heading, LayerMask walls) const;
-    float freeView(vec3 middle, float heading) const;
+    float freeView(vec3 middle, float heading, const Ref<SceneObject>& seen) const;
 
     Place place;
     float yaw = 0, reach = 0;
