@@ -180,10 +180,14 @@ void YardPets::onFrame() {
 }
 
 void YardPets::AskForIt() {
-    constexpr float seconds = 6, pause = 3;
-    toAsk = seconds + pause;
+    constexpr float seconds = 6, pause = 3, off = 0.3f; // metres
     const Ref<YardPet> pet = pets[asker++ % pets.size()];
-    if (pet->IsFree()) pet->Ask(FreePlace(pet, Gaps()), seconds);
+    const std::vector<float> gaps = Gaps();
+    const vec2 place = FreePlace(pet, gaps);
+    const auto isSeen = [&](float gap) { return std::abs(gap - place.x) < off; };
+    if (!pet->IsFree() || std::ranges::none_of(gaps, isSeen)) return; // others may in the next frame
+    toAsk = seconds + pause;
+    pet->Ask(place, seconds);
 }
 
 void YardPets::PlayTag() {
