@@ -386,8 +386,8 @@ float ModelDrawer::decide(Item& item, float left) const {
     return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
 }
 
-// What stands in or on a thing goes with it, and so does who would have stayed alone: a keeper without his stall, or the
-// cup that holds an egg.
+// What stands in or on a thing goes with it, and so does who would have stayed alone: a keeper without his stall, or
+// the cup that holds an egg.
 bool ModelDrawer::belongsTo(const Item& item, const Item& gone) {
     constexpr float cup = 1.6f, largest = 2.5f, straight = 0.1f; // metres: its radius; from the middle of what it holds
     if (item.radius < gone.radius) {
