@@ -216,6 +216,23 @@ TEST_F(DiggerTest, WhoIsHeldBackGoesNowhere) {
     EXPECT_EQ(heard, "flies air falls ground ");
 }
 
+TEST_F(DiggerTest, WhoPushesAgainstAWallLeansOnItAndDoesNotRest) {
+    World::instantiate(Template::fromText("wall", "layer: Ground\nposition: [0, 2, 2]\nBoxCollider.size: [9, 6, 1]"));
+    const Ref<Animator> figure = digger->getBelow<Animator>();
+    const auto expect = [&](bool leans, float speed) {
+        EXPECT_EQ(figure->getBool("IsLeaning"), leans);
+        EXPECT_NEAR(figure->getFloat("Speed"), speed, 0.1f);
+    };
+    Input::feedKey(Key::W, true);
+    run(0.2);
+    expect(false, 0.9f);
+    run(1.5);
+    expect(true, 1);
+    Input::releaseAll();
+    run(0.6);
+    expect(false, 0);
+}
+
 // Whoever has no screen to touch steers with keys.
 TEST_F(DiggerTest, KeysAloneSteerToo) {
     Ref<SceneObject> who = World::instantiate(Template::fromText("who", "DefaultDiggerInputProvider.digKey: E"));

@@ -37,7 +37,8 @@ public:
     void SetSpeed(float speed) override { Set("Speed", speed); }
     void SetVerticalVelocity(float velocity) override { Set("VelocityY", velocity); }
     void SetIsDigging(bool isDigging) override { Switch("IsDigging", isDigging); }
-    void SetIsResting(bool isResting); // he spends each rest in another way
+    void SetIsLeaning(bool isLeaning) { Switch("IsLeaning", isLeaning); } // on a wall that he walks against
+    void SetIsResting(bool isResting);                                    // he spends each rest in another way
     void SetIsFlying(bool isFlying) override { Switch("IsFlying", isFlying); }
     void SetIsFalling(bool isFalling) override { Switch("IsFalling", isFalling); }
     void Cheer();  // for a moment, and each time in another way

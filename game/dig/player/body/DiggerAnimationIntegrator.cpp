@@ -30,10 +30,8 @@ void DiggerAnimationIntegrator::onDisable() {
     if (diggerAnimator) diggerAnimator->SetIsDigging(false);
 }
 
-// The stick speaks first: legs start before the body has gone anywhere. At a wall they soon stop, and he leans on it.
+// The stick speaks first: legs start before the body has gone anywhere.
 float DiggerAnimationIntegrator::WishedSpeed() const {
-    constexpr float patience = 0.25f, leans = -1; // seconds; to the machines
-    if (characterMotor && characterMotor->StoppedFor() > patience) return leans;
     constexpr float running = 5; // metres a second
     const float pushed = inputProvider ? glm::length(inputProvider->GetMovementInput()) : 0;
     return pushed > 0.01f ? pushed : characterMotor ? clamp01(characterMotor->CurrentMoveSpeed() / running) : 0;
@@ -73,6 +71,8 @@ void DiggerAnimationIntegrator::ForceUpdateAllParameters() {
     smoothedVerticalVelocity = damp(smoothedVerticalVelocity, rising, verticalVelocityVelocity, velocitySmoothTime, dt);
     diggerAnimator->ForceUpdateParameters(smoothedSpeed, smoothedVerticalVelocity, IsCurrentlyFlying(),
                                           IsCurrentlyFalling());
+    constexpr float patience = 0.25f; // seconds that his legs run on at a wall
+    diggerAnimator->SetIsLeaning(characterMotor && characterMotor->StoppedFor() > patience);
     diggerAnimator->SetIsResting(rest && rest->IsDigging());
 }
 
