@@ -244,8 +244,7 @@ void ThrownBomb::onAfterFrame() {
 
 void ThrownBomb::onFrame() {
     if (!isLit) return;
-    const bool isForParty = parentController && parentController->IsCelebrated();
-    if (isForParty || GetRemainingTime() <= 0) return Explode();
+    if (GetRemainingTime() <= 0) return Explode();
     if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(GetRemainingTime(), loudness);
 }
 
