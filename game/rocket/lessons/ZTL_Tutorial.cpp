@@ -78,7 +78,6 @@ void ZTL_Tutorial::Focus(int lesson) {
         .message = isCoins ? "Fly higher, earn more coin" : "Pick up rockets to fly higher",
         .picture = {isCoins ? "templates/rocket/lessons/fly_higher" : "templates/rocket/lessons/more_rockets"},
         .extendSize = {35, 25},
-        .messageOffset = {isCoins ? -400 : 0, 0}, // VIP stays in sight
         .anchor = isCoins ? MessageAnchor::Bottom : MessageAnchor::Top,
         .showMessage = true,
         .dismissOnClickFocusBox = true,
