@@ -43,10 +43,9 @@ vec3 DigRewardPopupSpawner::Jitter() const {
 void DigRewardPopupSpawner::LetCoinsFly(double amount) const {
     Ref<Camera> camera = Camera::main();
     if (!camera) return;
-    constexpr float high = 1.6f; // metres: down there the number stands below him
-    const vec3 from = object().position() + axisUp * (IsOnLawn() ? 0 : high);
-    guarded("the fly-in of a dig's coins",
-            [&] { flyToWallet(CurrencyType::Coin, amount, camera->toScreen(from), CurrencySpreadMode::Random); });
+    guarded("the fly-in of a dig's coins", [&] {
+        flyToWallet(CurrencyType::Coin, amount, camera->toScreen(object().position()), CurrencySpreadMode::Random);
+    });
 }
 
 } // namespace DiggerMode::Character::UI
