@@ -231,8 +231,6 @@ void DiggerCamera::lookRound() {
     showRings();
 }
 
-constexpr float outOfEarth = 1.1f; // metres below the lawn
-
 // A hole is under him: were the eye to wait until he is down there, it would rush after him over the rim.
 bool DiggerCamera::falls() const {
     constexpr float begun = 0.25f, toSoles = 0.5f, deeper = 0.2f; // metres
@@ -249,7 +247,7 @@ void DiggerCamera::lookIntoEarth() {
     const float depth = _depth->CurrentDepth();
     const bool leaps = _earth->isOpen() && _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping();
     const bool staysOpen = _earth->isOpen() || _digger->get<Movement::IDigController>()->ComingBlast();
-    const float least = staysOpen ? outOfEarth : _inEarthFrom;
+    const float outOfEarth = _inEarthFrom * 0.45f, least = staysOpen ? outOfEarth : _inEarthFrom;
     const bool below = leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
     if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
     if (below) _earth->open(_digger);
