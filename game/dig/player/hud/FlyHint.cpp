@@ -16,13 +16,11 @@ void FlyHint::onFirstFrame() {
 }
 
 void FlyHint::onAfterFrame() {
-    constexpr float inVain = 1, seen = 4; // seconds
-    _shows = _motor->StoppedFor() > inVain ? seen : _shows - gameClock.deltaTime;
-}
-
-bool FlyHint::IsTime() const {
-    constexpr float inHole = 1; // metres
-    return _shows > 0 && _depth->CurrentDepth() > inHole;
+    constexpr float inVain = 1, seen = 4, inHole = 1; // seconds; metres
+    if (_depth->CurrentDepth() < inHole)
+        _shows = 0;
+    else
+        _shows = _motor->StoppedFor() > inVain ? seen : _shows - gameClock.deltaTime;
 }
 
 } // namespace DiggerMode::Character::UI

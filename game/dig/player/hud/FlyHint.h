@@ -14,7 +14,7 @@ class FlyHint : public HandHint {
     COMPONENT(FlyHint, HandHint)
     void onFirstFrame() override;
     void onAfterFrame() override;
-    bool IsTime() const override;
+    bool IsTime() const override { return _shows > 0; }
 
     Ref<Movement::DiggerCharacterMotor> _motor;
     Ref<Movement::DepthTracker> _depth;
