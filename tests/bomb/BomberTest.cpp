@@ -237,19 +237,24 @@ TEST_F(BomberTest, LeapsIntoADeepHoleAsHisBombFallsThere) {
     EXPECT_GT(-bomber->position().y, 15);
 }
 
-TEST_F(BomberTest, TheFirstOfANewKindBurstsOnTheLawnBesideADeepHole) {
+TEST_F(BomberTest, TheFirstOfANewKindOrTripBurstsOnTheLawnBesideADeepHole) {
     for (float depth = 0; depth < 26; depth += 2) ground->modify({.position = {6, -depth, 0}, .size = 3});
-    bomber->setRotation(lookRotation(axisRight));
-    Asset::load<BombConfig>("config/bomb/bombs/bomb_2")->Receive();
-    run(0.5);
-    for (const bool isFirst : {true, false}) {
-        thrower->ExecuteBombThrow();
-        run(1.7);
-        EXPECT_EQ(thrown()->object().position().y > -1, isFirst);
-        run(0.5);
+    const auto staysOnLawn = [&] {
         bomber->setPosition({0, 0.5f, 0});
         bomber->setRotation(lookRotation(axisRight));
-    }
+        thrower->ExecuteBombThrow();
+        run(1.7);
+        const float height = thrown()->object().position().y;
+        run(0.5);
+        return height > -1;
+    };
+    Asset::load<BombConfig>("config/bomb/bombs/bomb_2")->Receive();
+    run(0.5);
+    EXPECT_TRUE(staysOnLawn());
+    EXPECT_FALSE(staysOnLawn());
+    bomber->get<ReturnToSurfaceController>()->ReturnToSurface();
+    run(0.5);
+    EXPECT_TRUE(staysOnLawn());
 }
 
 TEST_F(BomberTest, BlastsFlingHimToTheOtherSideOfHisHole) {

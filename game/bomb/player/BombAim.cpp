@@ -62,9 +62,10 @@ vec3 BombAim::StandingDirection() const {
     return ground->field().isOpen(here + ahead * 2.f * thrower->HoleRadius()) ? ahead : -ahead;
 }
 
-// The first blast of a new bomb is a sight: not lost in a hole that he has dug before, nor does it roll back into one.
+// The first blast of a new bomb, or of a new way down, is a sight: not lost in a hole that he has dug before, nor does
+// it roll back into one.
 vec3 BombAim::ToGround(vec3 ahead) const {
-    if (thrower->IsInHole() || !thrower->IsFirstOfKind()) return ahead;
+    if (thrower->IsInHole() || !thrower->BelongsInField()) return ahead;
     constexpr float high = 1, deep = 2.5f, rim = 1; // metres
     const auto hasGround = [&](vec3 way) {
         const vec3 blast = thrower->ExpectedBlast(way), over = blast + thrower->IntoField(blast) + axisUp * high;

@@ -65,7 +65,6 @@ void BombController::ExecuteBombThrow() {
     constexpr float andNext = 4.5f; // seconds from one throw to the next, and a breath
     if (aim) Tutorial_Arrow_Manager::SetBusy(andNext);
     currentState = BombState::ThrowingBomb;
-    isBack = false;
     OnDigStart();
     OnThrowAnimationStart();
     ThrowBomb({});
@@ -82,7 +81,7 @@ void BombController::ThrowBomb(vec3) {
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, aim ? aim->From(way) : Hand(), noRotation);
     thrown = bomb->get<Bomb::ThrownBomb>();
     thrown->Initialize(explosionDelay, explosionRadius, this);
-    isFirstOfKind = false;
+    isFirstOfKind = isBack = false;
     bomb->get<RigidBody>()->setVelocity(velocity);
 }
 

@@ -51,7 +51,6 @@ public:
     BombState CurrentState() const { return currentState; }
     bool IsInEarth(vec3 place) const;
     bool IsInHole() const { return object().position().y < -0.5f; }
-    bool IsFirstOfKind() const { return isFirstOfKind; } // the next bomb, since he has changed to another one
     // All others fly there from anywhere, but who has come home knows no more where his hole is.
     bool BelongsInField() const override { return isFirstOfKind || isBack; }
 
