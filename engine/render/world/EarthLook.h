@@ -23,7 +23,7 @@ struct EarthLayer {
     Color bedTone;
     EarthMotif bedMotif = EarthMotif::None;
     Color dust() const { return mix(dark, light, 0.6f); }
-    std::vector<std::string> sticks; // reliefs that stick in it where it is cut
+    std::vector<std::string> sticks; // reliefs that stick in it where it is cut; the first also as a giant
 };
 
 class EarthLook : public Asset {

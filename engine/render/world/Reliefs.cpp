@@ -78,16 +78,15 @@ void Reliefs::strew(Cell cell) {
         (vec2(cell.first, cell.second) + vec2(chance.range(0.25f, 0.75f), chance.range(0.25f, 0.75f))) * cellSize;
     const EarthLayer& layer = earth->layerAt(one.place.y);
     if (layer.sticks.empty()) return;
-    const std::string& model = chance.pick(layer.sticks);
+    constexpr float giants = 0.05f; // of all
+    one.isGiant = chance.range(0.f, 1.f) < giants;
+    const std::string& model = one.isGiant ? layer.sticks.front() : chance.pick(layer.sticks);
     if (!ModelRenderer::expect(model)) return void(waits = true);
     one.look = {.glow = 0.3f, .layer = uint8_t(object().layer()), .castsShadow = false}; // as lit as the earth there
     const auto mesh = ModelRenderer::meshOf(model, one.look);
     if (!mesh) return;
-    one.size = chance.range(0.9f, 1.4f);
+    one.size = one.isGiant ? giantSize : chance.range(0.9f, 1.4f);
     one.turn = angleAxis(chance.range(-30.f, 30.f), axisForward);
-    constexpr float giants = 0.05f; // of all
-    one.isGiant = chance.range(0.f, 1.f) < giants;
-    if (one.isGiant) one.size = giantSize;
     one.tint = mix(Color(), layer.light, 0.35f);
     one.drawn = worldRenderer().models.add(mesh, one.look, mat4(0));
     strewn.emplace(cell, std::move(one));
