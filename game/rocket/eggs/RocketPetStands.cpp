@@ -43,7 +43,7 @@ static bool isSurpassed(const ZTL_Egg_Config& eggs) {
         return other.CostConverted() > eggs.CostConverted() && (other.CanAfford() || HatchedFrom(other));
     });
 }
-bool NewEgg::IsDue() const { return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && IsWorthIt(); }
+bool NewEgg::IsDue() const { return Game::Data_ZTL::IsTutorialComplete(RocketLesson::RocketCounter) && IsWorthIt(); }
 bool NewEgg::IsWorthIt() const {
     const ZTL_Egg_Config& eggs = *_stall->Config();
     return !Factory_ZTL_Space::IsNextNew() && !ZTL_Static::GachaPopup && eggs.CanAfford() &&

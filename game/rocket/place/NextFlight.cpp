@@ -8,6 +8,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/ShopStall.h"
+#include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/place/SummitFriends.h"
@@ -30,6 +31,9 @@ void NextFlight::onFirstFrame() {
     });
     // He sees what a pet is good for: with rockets, or in the air if he has collected enough.
     ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
+    // Who is led on from an egg runs past the others.
+    StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] { _vain = patience; });
+    ZTL_Gacha_Static::Instance().Started.add(this, [this] { _hasHatched = true; });
 }
 void NextFlight::LookRound() {
     _others.clear();
@@ -37,8 +41,9 @@ void NextFlight::LookRound() {
     for (const Ref<FieldVisitor>& visitor : World::findAll<FieldVisitor>(true)) _others.push_back(&visitor->object());
 }
 void NextFlight::StartAnew() {
-    _rockets = Data_ZTL::Rocket().value();
+    _before = _rockets = Data_ZTL::Rocket().value();
     _vain = 0;
+    _hasHatched = false;
 }
 
 // To the runway. Past a rocket or an egg he may run straight on to it, too.
@@ -50,11 +55,12 @@ void NextFlight::LeadRunner() const {
                                           yawOf(Tutorial_Arrow_Manager::NextTurn() - here));
 }
 
-// Where he would have to turn back for more rockets, as at the eggs.
+// With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
+// and each goes higher than the one before. A new pet flies with him at once.
 bool NextFlight::IsReady() const {
-    constexpr float before = 22, aside = 40; // metres
-    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
-    return space && space->Airport()->LeadsFrom(ZTL_Static::Player->object().position(), before, aside);
+    constexpr double clearly = 0.4, handful = 30; // part of what he had; rockets
+    const double each = ZTL_Static::BoostFactor.value() + Factory_ZTL_Space::Current()->UsualBoost();
+    return _hasHatched || _rockets - _before > std::min(clearly * _before, handful * each);
 }
 
 // Through all that lie on his way, and on to the next.
@@ -72,7 +78,7 @@ void NextFlight::onAfterFrame() {
     if (IsReady())
         object().setPosition(space->Airport()->Pointer()->position());
     else if (!IsLedHere() || IsOver(*space->RocketSpawner()))
-        object().setPosition(RocketAhead(*space->RocketSpawner()) + axisUp * tip);
+        object().setPosition(RocketInSight(*space->RocketSpawner()) + axisUp * tip);
 }
 
 // Somebody has it, or he hasn't seen what the arrow meant, or he has gone elsewhere.
@@ -96,13 +102,11 @@ float NextFlight::AsideOfOthers(vec3 rocket) const {
     return least;
 }
 
-// So far before him on his way to the runway that he runs through many others; or else to a side, well inside the
-// field.
-vec3 NextFlight::RocketAhead(const ZTL_RocketSpawner& field) const {
+// So far before him, as the eye sees it, that he runs through many others; or else to a side, well inside the field.
+vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) const {
     constexpr float before = 9, least = 5, inside = 11; // metres
     const vec3 middle = field.object().position(), player = ZTL_Static::Player->object().position();
-    const vec3 runway = ZTL_Static::GetSpaceStart()->Airport()->RunwayPoint()->position();
-    const vec3 ahead = normalized((runway - player) * vec3(1, 0, 1)) * before;
+    const vec3 ahead = normalized(Camera::main()->object().forward() * vec3(1, 0, 1)) * before;
     vec3 best = middle;
     float free = -1;
     for (const float aside : {0.f, 35.f, -35.f, 70.f, -70.f}) { // degrees
@@ -116,5 +120,5 @@ vec3 NextFlight::RocketAhead(const ZTL_RocketSpawner& field) const {
 
 bool NextFlight::IsDue() const {
     const bool isBusy = PopupManager::Count() || ZTL_Static::Player->Character()->IsFlightInProgress();
-    return Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !isBusy && (IsReady() || _vain >= patience);
+    return Data_ZTL::IsTutorialComplete(RocketLesson::RocketCounter) && !isBusy && (IsReady() || _vain >= patience);
 }

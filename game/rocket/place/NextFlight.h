@@ -1,5 +1,5 @@
-// Leads whoever doesn't know how to go on: through the rockets that lie on his way to the runway, and there. All other
-// visits come first.
+// Leads whoever doesn't know how to go on: through rockets, and to the runway as soon as they take him higher. All
+// other visits come first.
 #pragma once
 #include "game/market/goods/FirstVisit.h"
 
@@ -21,9 +21,10 @@ private:
     bool IsFollowing() const;
     bool IsOver(const ZTL_RocketSpawner& field); // to lead to this rocket
     float AsideOfOthers(vec3 rocket) const;
-    vec3 RocketAhead(const ZTL_RocketSpawner& field) const;
+    vec3 RocketInSight(const ZTL_RocketSpawner& field) const;
 
     std::vector<Ref<SceneObject>> _others; // on the field, that he could be led to
-    double _rockets = 0;                   // that he had in the last frame
+    double _before = 0, _rockets = 0;      // that he had when he began to collect, and in the last frame
     float _vain = 0;                       // seconds on the field since the last one
+    bool _hasHatched = false;              // since then
 };
