@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 DESCRIBE(StallReach) { FIELDS(_size, _behind) }
@@ -41,7 +42,7 @@ void StallReach::onFrame() {
     const int signs = IsLedHere() + (_rests > stops) + IsInside(_beside); // that he comes here: two are enough
     if (!IsInside(_round)) {
         if (std::exchange(_isAsked, false)) Take(_before);
-    } else if (!_isAsked && signs > 1) {
+    } else if (!_isAsked && signs > 1 && PopupManager::HasMovedOn()) { // he may rest at a neighbour's window
         _isAsked = true, _hasRested = false;
         Take(_round);
     } else if (_isAsked && _rests > stops) {
