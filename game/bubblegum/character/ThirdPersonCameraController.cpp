@@ -129,10 +129,11 @@ static float besideBalloon(float distance) {
 }
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
-    if (_toIsland != 0) return;
+    if (_toIsland != 0 && !character->IsResting()) return;
     const vec3 way = goal.position() - character->object().position();
-    const float heading = yawOf(way) - (hasBalloon ? besideBalloon(glm::length(way)) : 9);
-    _round.shown = -_side.shown - shortestAngle(_freeLook->horizontal(), heading);
+    const float turn = shortestAngle(_freeLook->horizontal(), yawOf(way));
+    const float beside = hasBalloon ? besideBalloon(glm::length(way)) : std::copysign(9.f, turn);
+    _round.shown = _toIsland - _side.shown - shortestAngle(beside, turn);
 }
 
 void ThirdPersonCameraController::LeadRunner(vec3 goal, vec3 next) {

@@ -36,29 +36,25 @@ void OnwardEye::onFrame() {
     if (!_isThrown && !hero->IsResting()) return RunOn();
     const Ref<SceneObject> next = Next();
     if (TurnsRound() && _eye->BouncesOn() && LooksAwayFrom(*next)) _shown = nullptr;
-    if (_eye->IsTurned()) _shown = next; // a finger has the last word
+    if (_eye->IsTurned()) _shown = next, _isAimed = false; // a finger has the last word
     if (_isLooking && _full == 0) hero->ShowWholeFace();
-    if (next != _shown && (_isThrown || (HasRested() && LooksAwayFrom(*next)))) LookOnTo(next);
+    if (!_isThrown && !_isLooking && HasRested()) _eye->Enter(sights[_looks++ % sights.size()]), _isLooking = true;
+    if (next == _shown || !(_isThrown || (HasRested() && LooksAwayFrom(*next)))) return;
+    _shown = next, _isAimed = !_isThrown;
+    _eye->LookOnTo(*next, !_isThrown && _full > 0);
 }
 
 // Pushed straight on, he gets to what he was shown, and on to where he is led.
 void OnwardEye::RunOn() {
     _runsAt = gameClock.time;
     const Ref<SceneObject> shown = std::exchange(_shown, nullptr);
-    const bool isShown = std::exchange(_isLooking, false), runs = hero->IsRunning() && gameClock.time > _doneAt + feast;
-    if (isShown) _eye->Leave();
-    if (isShown && shown && runs) _eye->LookOnTo(*shown, false);
+    const bool isAimed = std::exchange(_isAimed, false), runs = hero->IsRunning() && gameClock.time > _doneAt + feast;
+    if (std::exchange(_isLooking, false)) _eye->Leave();
+    if (isAimed && shown && runs) _eye->LookOnTo(*shown, false);
     const bool isLed = bool(Tutorial_Arrow_Manager::Goal());
     const vec3 next = Next()->position();
-    if (runs && (isLed || IsAtMachine())) _eye->LeadRunner(next, isLed ? Tutorial_Arrow_Manager::NextTurn() : next);
-}
-
-void OnwardEye::LookOnTo(const Ref<SceneObject>& next) {
-    _shown = next;
-    _eye->LookOnTo(*next, !_isThrown && _full > 0);
-    if (_isThrown) return;
-    _eye->Enter(sights[_looks++ % sights.size()]);
-    _isLooking = true;
+    if (runs && (isLed || IsAtMachine() || LooksOut()))
+        _eye->LeadRunner(next, isLed ? Tutorial_Arrow_Manager::NextTurn() : next);
 }
 
 // He hasn't run on since.
@@ -81,7 +77,7 @@ bool OnwardEye::LooksOut() const {
 }
 
 bool OnwardEye::LooksAwayFrom(const SceneObject& next) const {
-    constexpr float unseen = 38; // degrees
+    constexpr float unseen = 30; // degrees
     const vec3 place = next.position();
     const bool isLed = IsDone() || Tutorial_Arrow_Manager::Goal(); // or he may look at whatever he likes
     return LooksOut() || (isLed && (OffSight(place - hero->object().position()) > unseen || IsBehindBalloon(place)));

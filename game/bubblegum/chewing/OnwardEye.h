@@ -33,7 +33,6 @@ private:
     bool IsAtMachine() const;                    // or in a ring
     bool LeadsOn() const;                        // the way up, with all that he can carry
     Ref<SceneObject> Next() const;
-    void LookOnTo(const Ref<SceneObject>& next);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     Ref<SceneObject> balloon;                                // holds the one at his mouth
@@ -48,6 +47,7 @@ private:
     bool _isThrown = false;     // up from an island, and still in the air
     bool _falls = false;        // a frame ago
     Ref<SceneObject> _shown;    // since he last ran
+    bool _isAimed = false;      // the eye at it, and no finger has turned it since
     bool _isLooking = false;    // by one of these sights
     size_t _looks = 0;          // so far
     double _runsAt = INFINITY;  // game time: he did last, or began
