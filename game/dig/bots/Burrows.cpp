@@ -6,6 +6,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
+#include "game/dig/bots/Dwellers.h"
 #include "game/dig/buried/FindsOnCut.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/pets/PetPlaces.h"
@@ -42,6 +43,7 @@ void IBurrower::BringPets(const SceneObject& body) {
 void Burrows::onFirstFrame() {
     player = World::findByTag("Player");
     finds = World::find<FindsOnCut>();
+    dwellers = World::find<Dwellers>();
 }
 
 float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
@@ -116,9 +118,10 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
     }
 }
 
-// He keeps beside the hole as he digs on, and gives way where it grows.
+// He keeps beside the hole as he digs on, and gives way where it grows; where somebody moves in, he goes.
 bool Burrows::GoOn(const EarthCut& earth, Burrow& burrow) const {
-    constexpr float givesWay = 4; // metres a second
+    constexpr float givesWay = 4, room = 1.3f; // metres a second; metres round him
+    if (dwellers && dwellers->HasClaimed(burrow.place + vec2(0, middle), room)) return false;
     const float height = HeightOf(*burrow.who);
     const std::optional<float> along = RoomAt(earth, burrow.side, height);
     if (!along || std::abs(burrow.who->Soles() - player->position().y) > gone) return false;

@@ -8,6 +8,8 @@ class FindsOnCut;
 
 namespace DiggerMode::NPC {
 
+class Dwellers;
+
 class IBurrower {
 public:
     virtual ~IBurrower() = default;
@@ -48,7 +50,8 @@ class Burrows : public Component {
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
 
     Ref<SceneObject> player;
-    Ref<FindsOnCut> finds; // where there are any
+    Ref<FindsOnCut> finds; // where there are any, like the next
+    Ref<Dwellers> dwellers;
     std::array<Burrow, 2> burrows{Burrow{-1}, Burrow{1}};
     std::vector<Ref<IBurrower>> met; // the last one first; whom he met longest ago comes next
 };

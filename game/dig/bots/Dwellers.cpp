@@ -27,10 +27,11 @@ void Dweller::Expect() const {
 }
 
 void Dweller::MoveIn(vec2 middle, float newSize) {
+    constexpr float waits = 0.25f; // seconds: until a rival who was there has filled his burrow
     home = middle;
     size = newSize;
     flight = -1;
-    age = 0;
+    age = -waits;
     visits++;
     get<ModelRenderer>()->setGivesWay(true);
     object().setActive(true);
@@ -41,9 +42,9 @@ void Dweller::Live(EarthCut& earth, float hops) {
     constexpr float digs = 0.35f;                  // seconds
     constexpr float floor = 0.85f, before = 0.08f; // metres
     age += gameClock.deltaTime;
-    const float now = size * ease(Ease::OutBack, std::min(age / digs, 1.f));
+    const float now = size * ease(Ease::OutBack, clamp01(age / digs));
     const vec3 middle = earth.placeOf(home);
-    earth.hollow(middle, hollow * now);
+    if (now > 0) earth.hollow(middle, hollow * now);
     auto swing = [](double pace) { return float(std::sin(pace * gameClock.time)); };
     const float hop = hops * std::abs(swing(11)), breath = 0.03f * swing(3);
     object().setPosition(middle + axisUp * (hop - floor) * now + earth.toEye() * before);
