@@ -34,10 +34,10 @@ void HeightSign::StandAt(int number) {
 }
 
 void HeightSign::Carry(vec3 hero) {
-    constexpr float over = 1.9f, pops = 0.25f; // metres; seconds
+    constexpr float pops = 0.25f; // seconds
     const float part = std::min(ease(Ease::OutBack, clamp01((carries - held) / pops)), held / pops);
     const vec3 place = object().position();
-    object().setPosition({place.x, hero.y + over, place.z});
+    object().setPosition({place.x, hero.y, place.z}); // by his feet: hands are held out to him further up
     object().setLocalScale(vec3(size * (1 + swells * part)));
     stands = 0; // nowhere, until he lets go of it
 }
