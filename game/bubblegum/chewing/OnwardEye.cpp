@@ -114,14 +114,16 @@ bool OnwardEye::TurnsRound() { return !std::exchange(_falls, hero->IsFalling()) 
 Ref<SceneObject> OnwardEye::Next() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (goal && Tutorial_Arrow_Manager::IsSeen()) return goal;
-    return LeadsOn() ? ways[std::min(_here + _isThrown, ways.size() - 1)] : machines[_here];
+    const size_t there = std::min(_here + _isThrown, ways.size() - 1);
+    if (LeadsOn(there)) return ways[there];
+    return _isThrown ? ways[there]->parent() : machines[there];
 }
 
 bool OnwardEye::IsAtMachine() const { return Selling::BubbleSellingGameLogic::IsPlayerAtAny(); }
-bool OnwardEye::LeadsOn() const {
+bool OnwardEye::LeadsOn(size_t island) const {
     if (!_isThrown && (_full == 0 || IsAtMachine())) return IsAtMachine(); // he sees what it was for
     const size_t highest = size_t(std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin());
-    return highest > _here || _here + 1 == ways.size();
+    return highest > island || island + 1 == ways.size();
 }
 
 } // namespace Game::Pelodrin::Chewing

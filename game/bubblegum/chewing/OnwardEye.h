@@ -1,6 +1,6 @@
 // Shows whoever flies or rests where he goes next, if he looks away from it: the place that he is led to, or else the
 // way up, and in the air the one after it. Whoever can't carry enough for that one yet, or carries nothing, sees the
-// gum machine instead, unless he stands at it.
+// gum machine instead, unless he stands at it, and in the air the island.
 #pragma once
 #include "engine/base/Clock.h"
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
@@ -31,7 +31,7 @@ private:
     float FarFrom(const SceneObject& way) const; // metres
     bool IsThrown() const;                       // up from an island, and still in the air
     bool IsAtMachine() const;                    // or in a ring
-    bool LeadsOn() const;                        // the way up, with all that he can carry
+    bool LeadsOn(size_t island) const;           // its way up, with all that he can carry
     Ref<SceneObject> Next() const;
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
