@@ -102,18 +102,19 @@ float NextFlight::AsideOfOthers(vec3 rocket) const {
     return least;
 }
 
-// So far before him, as the eye sees it, that he runs through many others; or else to a side, well inside the field.
+// Before him, as the eye sees it, where he runs through the most others on his way; well inside the field.
 vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) const {
     constexpr float before = 9, least = 5, inside = 11; // metres
     const vec3 middle = field.object().position(), player = ZTL_Static::Player->object().position();
     const vec3 ahead = normalized(Camera::main()->object().forward() * vec3(1, 0, 1)) * before;
     vec3 best = middle;
-    float free = -1;
+    float most = -1;
     for (const float aside : {0.f, 35.f, -35.f, 70.f, -70.f}) { // degrees
         const vec3 off = glm::clamp(player + angleAxis(aside, axisUp) * ahead - middle, vec3(-inside), vec3(inside));
         if (glm::distance(middle + off, player) < least) continue;
         const vec3 rocket = field.Nearest(middle + off);
-        if (const float room = AsideOfOthers(rocket); room > free) free = room, best = rocket;
+        const float worth = AsideOfOthers(rocket) * float(field.CountAlong(player, rocket));
+        if (worth > most) most = worth, best = rocket;
     }
     return best;
 }
