@@ -312,6 +312,22 @@ TEST_F(BomberTest, HisBombIsSeenInTheHoleThoughItLiesBeforeTheCut) {
     EXPECT_GT(before, 5);
 }
 
+TEST_F(BomberTest, HisBombStaysOutOfAnOldShaftBesideHisHole) {
+    enterMeadow();
+    const vec3 middle(-8, -6, -8);
+    ground->modify({.position = middle, .size = 3});
+    bomber->setPosition(middle - axisUp * 2.f);
+    bomber->get<DiggerMode::Character::Movement::DiggerCharacterMotor>()->OnStartMoving(); // the eye comes along
+    run(4);
+    const vec3 way = glm::cross(axisUp, EarthCut::present()->toEye());
+    for (float depth = 0; depth < 16; depth += 2)
+        ground->modify({.position = middle + way * 4.5f - axisUp * depth, .size = 2.5f});
+    bomber->setRotation(lookRotation(way));
+    thrower->ExecuteBombThrow();
+    run(1.5);
+    EXPECT_GT(thrown()->object().position().y, middle.y - 4);
+}
+
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
     const uint64_t whole = ground->field().hash();
     bomber->setPosition({0, 20, 0});
