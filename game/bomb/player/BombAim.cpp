@@ -112,16 +112,15 @@ float BombAim::SideOf(vec3 along, vec3 velocity) const {
     return std::abs(side) < clearly ? glm::dot(object().forward(), along) : side;
 }
 
-// To a wall; none towards an edge, where it would roll down some old shaft and burst out of sight.
+// To a wall; none towards an edge, nor over a low wall to one: down an old shaft it would burst out of sight.
 float BombAim::RoomTo(vec3 way, float most) const {
     constexpr float step = 0.4f; // metres; no more than this deeper, or nobody can stand there
     const vec3 hand = thrower->Hand();
     float room = 0;
     vec3 wall;
-    if (ground && ground->field().ray(hand, way, most, room, wall)) most = room;
     for (float far = step; far < most; far += step)
         if (chase->DropAt(hand + way * far) - chase->DropAt(hand + way * (far - step)) > step) return 0;
-    return most;
+    return ground && ground->field().ray(hand, way, most, room, wall) ? room : most;
 }
 
 } // namespace BombMode::Character::Movement
