@@ -21,14 +21,11 @@ void Strike::OnBlast(vec3 blast, float radius) {
     constexpr float felt = 0.05f, pause = 20; // part of its strength; seconds
     constexpr int least = 3, many = 5;
     if (gameClock.time < _quietUntil) return;
-    int hit = 0;
-    vec3 middle(0);
-    for (const Ref<BlownThing>& thing : object().getAllBelow<BlownThing>())
-        if (thing->Felt(blast, radius) > felt) hit++, middle += thing->object().position();
+    const auto hit = std::ranges::count_if(object().getAllBelow<BlownThing>(), [&](const Ref<BlownThing>& thing) {
+        return thing->Felt(blast, radius) > felt;
+    });
     if (hit < least) return;
     _quietUntil = gameClock.time + pause;
-    constexpr float ahead = 9, above = 2.4f; // metres: the eye sees him whole, and over him all that falls
-    const vec3 hero = _thrower->position(), way = middle / float(hit) - hero;
-    const vec3 there = hero + normalized(way * vec3(1, 0, 1)) * ahead + axisUp * above;
-    Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = there});
+    const vec3 between = lerp(_thrower->position(), blast, 0.5f);
+    Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = between});
 }

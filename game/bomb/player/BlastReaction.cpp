@@ -56,13 +56,15 @@ void BlastReaction::TurnInwards() {
         object().setRotation(lookRotation(glm::normalize(way) + earth->toEye()));
 }
 
-// He waits with his back to the bomb, and is glad so. Who is flung about flies away from it: he turns under the flash.
+// He waits with his back to the bomb, and is glad so; in a hole seen from above he goes on. Who is flung about flies
+// away from it: he turns under the flash.
 void BlastReaction::ShowFace() {
     constexpr float throws = 0.45f, glad = 2, turns = 0.25f, past = 35; // seconds; degrees
     const Ref<Camera> eye = Camera::main();
     const double time = gameClock.time - thrown;
-    const bool stands = motor->IsGrounded() && motor->LastMoveDirection() == vec3(0) && !bombs->IsInHole();
-    const bool waits = time > throws && time < bombs->ExplosionDelay() + glad;
+    const Ref<EarthCut> earth = EarthCut::present();
+    const bool stands = motor->IsGrounded() && motor->LastMoveDirection() == vec3(0) && !(earth && earth->isOpen());
+    const bool waits = time > throws && (bombs->IsInHole() || time < bombs->ExplosionDelay() + glad);
     const bool isWanted = eye && stands && (waits || dawdling->IsOn());
     if (shown == 0 && !isWanted) return;
     if (shown == 0)

@@ -116,10 +116,12 @@ float BombAim::SideOf(vec3 along, vec3 velocity) const {
 float BombAim::RoomTo(vec3 way, float most) const {
     constexpr float step = 0.4f; // metres; no more than this deeper, or nobody can stand there
     const vec3 hand = thrower->Hand();
-    float room = 0;
+    float room = 0, before = chase->DropAt(hand);
     vec3 wall;
-    for (float far = step; far < most; far += step)
-        if (chase->DropAt(hand + way * far) - chase->DropAt(hand + way * (far - step)) > step) return 0;
+    for (float far = step; far < most; far += step) {
+        const float drop = chase->DropAt(hand + way * far);
+        if (drop - std::exchange(before, drop) > step) return 0;
+    }
     return ground && ground->field().ray(hand, way, most, room, wall) ? room : most;
 }
 
