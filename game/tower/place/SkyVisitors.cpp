@@ -51,6 +51,7 @@ void SkyVisitors::Come() {
     hasGreeted = false;
     const Ref<Camera> eye = Camera::main();
     side = eye && eye->view().position.x < MRV_Static::TessarPlayer->object().position().x ? -1 : 1;
+    room = eye ? std::min(eye->aspect() * 9 / 16, 1.f) : 1;
     Fly();
     Visitor()->setActive(true);
 }
@@ -83,5 +84,5 @@ vec3 SkyVisitors::Place() const {
     const float here = ease(Ease::OutCubic, clamp01(time / comes));
     const float gone = ease(Ease::InQuad, clamp01((time - comes - stays) / goes));
     const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.2f * std::sin(time * 1.7f));
-    return (mix(mix(from, _beside, here), on, gone) + sways) * vec3(side, 1, 1);
+    return (mix(mix(from, _beside, here), on, gone) + sways) * vec3(side * room, 1, room);
 }

@@ -24,8 +24,8 @@ class SkyVisitors : public Component {
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
     float due = 0;                          // metres up the ladder, for the next one
-    float side = 1;
-    float time = -1;         // seconds since he has come; below 0: nobody is there
-    double left = -INFINITY; // when the last one was gone
+    float side = 1, room = 1;               // a narrow picture has less of it beside him
+    float time = -1;                        // seconds since he has come; below 0: nobody is there
+    double left = -INFINITY;                // when the last one was gone
     bool hasGreeted = false;
 };
