@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr uintmax_t maxFileSize = 1'000'000; // they are texts of some thousand
 
 std::vector<std::string> roots{"content"};
+std::mutex rootsLock; // models are read beside the game
 std::map<std::string, std::optional<Value>, std::less<>> files;
 std::map<std::string, std::vector<std::string>, std::less<>> folders; // addresses below them
 std::set<std::string> complaints;
@@ -28,11 +30,17 @@ std::vector<std::pair<std::string, void (*)(const std::string&)>>& checkers() {
 } // namespace
 
 void Content::setRoot(std::string folder) {
-    roots.back() = std::move(folder);
+    {
+        std::lock_guard guard(rootsLock);
+        roots.back() = std::move(folder);
+    }
     forgetAll();
 }
 void Content::addRoot(std::string folder) {
-    roots.insert(roots.begin(), std::move(folder));
+    {
+        std::lock_guard guard(rootsLock);
+        roots.insert(roots.begin(), std::move(folder));
+    }
     forgetAll();
 }
 void Content::forgetAll() {
@@ -51,6 +59,7 @@ bool Content::validAddress(std::string_view address) {
 
 std::string Content::path(std::string_view address) {
     if (!validAddress(address)) return {};
+    std::lock_guard guard(rootsLock);
     for (const std::string& root : roots) {
         std::string path = root + "/" + std::string(address);
         std::error_code error;
