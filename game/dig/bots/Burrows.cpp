@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "game/dig/bots/Dwellers.h"
 #include "game/dig/buried/FindsOnCut.h"
+#include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/pets/PetPlaces.h"
 
@@ -19,7 +20,7 @@ constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
 constexpr float highest = 0.4f;        // metres above the player, or the picture would cut who digs after him
 // Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
-constexpr vec2 clear{0.2f, 0.25f}, halved{0.18f, 0.25f}; // on the left and on the right
+constexpr vec2 clear{0.2f, 0.25f}, halved{0.17f, 0.22f}; // on the left and on the right
 
 static bool isInPicture(vec3 place, vec2 edges) {
     const Ref<Camera> eye = Camera::main();
@@ -44,6 +45,10 @@ void Burrows::onFirstFrame() {
     player = World::findByTag("Player");
     finds = World::find<FindsOnCut>();
     dwellers = World::find<Dwellers>();
+    const auto tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
+    // The eye goes after each hole: who came at once would be out of the picture before he has looked round.
+    constexpr double settles = 1.2; // seconds
+    if (tool) tool->OnDigPerformed.add(this, [this](vec3) { calmFrom = gameClock.time + settles; });
 }
 
 float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
@@ -68,7 +73,8 @@ void Burrows::onAfterFrame() {
     if (!player || !earth || !earth->isWide()) return FillAll();
     for (Burrow& burrow : burrows) {
         // A moment's eye sees more than the player's will.
-        if (!burrow.who && gameClock.time >= burrow.freeAt && !Moment::isOn()) Begin(*earth, burrow);
+        if (!burrow.who && gameClock.time >= std::max(burrow.freeAt, calmFrom) && !Moment::isOn())
+            Begin(*earth, burrow);
         if (!burrow.who) continue;
         constexpr float opens = 0.25f, pause = 4; // seconds
         burrow.closes = burrow.closes || !GoOn(*earth, burrow);

@@ -53,6 +53,7 @@ class Burrows : public Component {
     Ref<FindsOnCut> finds; // where there are any, like the next
     Ref<Dwellers> dwellers;
     std::array<Burrow, 2> burrows{Burrow{-1}, Burrow{1}};
+    double calmFrom = 0;             // on the game's clock: the eye stands still again
     std::vector<Ref<IBurrower>> met; // the last one first; whom he met longest ago comes next
 };
 
