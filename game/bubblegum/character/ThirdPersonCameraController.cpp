@@ -115,10 +115,11 @@ bool ThirdPersonCameraController::IsTurned() const { return touchField && touchF
 constexpr double astray = 0.1; // seconds without being told
 // Whoever jumps off on purpose runs on, and isn't turned round.
 void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
-    if (!_isFlying && !character->IsResting()) return;
+    if (_toIsland == 0 && !_isFlying && !character->IsResting()) return;
     const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
     const float way = yawOf(island.position() - character->object().position());
-    if (isNews && _toIsland == 0) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
+    const bool aims = _toIsland == 0 ? isNews : _isFlying && !IsTurned(); // he drifts on meanwhile
+    if (aims) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
 }
 
 // Degrees by which a full balloon leaves a place free for the eye: more for him, who stands nearer to it.

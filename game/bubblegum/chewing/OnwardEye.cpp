@@ -123,7 +123,7 @@ bool OnwardEye::IsAtMachine() const { return Selling::BubbleSellingGameLogic::Is
 bool OnwardEye::LeadsOn(size_t island) const {
     if (!_isThrown && (_full == 0 || IsAtMachine())) return IsAtMachine(); // he sees what it was for
     const size_t highest = size_t(std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin());
-    return highest > island || island + 1 == ways.size();
+    return highest > island || (!_isThrown && island + 1 == ways.size());
 }
 
 } // namespace Game::Pelodrin::Chewing

@@ -13,12 +13,15 @@ void WayHome::onFirstFrame() { _player = World::findByTag<PhysicsCharacterContro
 
 void WayHome::onFrame() {
     constexpr float beside = 2, near = 70; // metres that he stands lower there, and falls from at most
+    constexpr float rim = 16, far = 30;    // metres from the middle
     if (!_player || _player->IsJumping()) return;
-    const vec3 place = _player->object().position();
-    const float height = place.y - object().position().y;
-    if (height < -beside || height > near) return; // he is at another island
+    const SceneObject& island = *object().parent();
+    const vec3 place = _player->object().position(), out = place - island.position();
+    const float distance = glm::length(vec2(out.x, out.z));
+    if (out.y < -beside || out.y > near || distance < rim) return;
     const CastHit below = Physics::castRay(place, -axisUp, near, Physics::everything, &_player->object());
-    if (!below || below.object->parent().get() != &object()) return;
+    const Ref<SceneObject> ground = below ? below.object->parent() : nullptr; // its porch is part of the island
+    if (ground ? ground.get() == &island || !ground->isBelow(island) : distance > far) return;
     if (auto eye = Camera::main()->get<PhysicsCharacterController::ThirdPersonCameraController>())
         eye->TurnTo(object());
 }

@@ -1,5 +1,5 @@
-// A volume around an island: whoever stands in it is led back there. What he stands on lies in it, and who falls
-// onto that looks back at the island before he lands.
+// A volume around an island: whoever stands in it is led back there. What he stands on lies in it, and who falls beside
+// the island looks back at it before he lands.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "game/bubblegum/character/CharacterManager.h"
