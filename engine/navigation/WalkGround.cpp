@@ -25,6 +25,7 @@ Ref<WalkGround> WalkGround::around(vec3 place) {
 
 std::vector<vec3> WalkGround::turns(vec3 from, vec3 to) {
     const Ref<WalkGround> ground = around(from);
+    to.y = std::min(to.y, from.y); // what leads him may hang over heads
     const std::vector<vec3> way = ground ? ground->mesh().path(from, to, true) : std::vector<vec3>();
     return way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
 }
