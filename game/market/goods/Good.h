@@ -41,7 +41,7 @@ public:
     std::optional<CurrencyType> Currency() const; // coins or gems; all else takes nothing from a wallet
     bool CanAfford() const;
     bool IsWithinReach() const; // for coins that the player has by now
-    bool IsWorthBuying() const { return IsWithinReach() && !IsWorse(); }
+    bool IsWorthBuying() const { return IsWithinReach() && CanUnlock() && !IsWorse(); }
     bool IsBestToBuy() const; // worth buying, and nothing better is
     bool IsWorseThan(const Good& other) const;
     bool IsWorse() const; // than the one in use: nobody is led to it, but everybody may have it

@@ -144,8 +144,7 @@ void ClimberCamera::ShowWay() {
     hasBegun |= motor->IsMoving();
     const bool runsOn = motor->IsMoving() && std::exchange(hasGoneRound, false);
     if (!motor->IsMoving()) hasGoneRound = _rig->hasGoneRound();
-    if (PopupManager::Count()) looksOn = true;
-    if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
+    if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
     const bool isLedBack = goal && foot && goal->parent() == foot; // and may go elsewhere all the same
     const bool isLadder = !goal || goal == foot || isLedBack;      // from which he has been led away
@@ -159,8 +158,8 @@ void ClimberCamera::ShowWay() {
     const bool isSame = way.view == shownWay.view, isRound = shownWay.isRound() && !isSame;
     if (isSame && !glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
-    const bool isDone = std::exchange(looksOn, false);
-    if (!IsLost(goal && !isLedBack, way.ahead) && !isNew && !isDone && !isRound && !runsOn) return;
+    const bool isCovered = PopupManager::Count(), isSeen = std::exchange(wasCovered, isCovered) == isCovered;
+    if (!IsLost(goal && !isLedBack, way.ahead) && !isNew && isSeen && !isRound && !runsOn) return;
     shownWay = way;
     Show(way);
 }

@@ -58,7 +58,7 @@ private:
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     FootWay shownWay;
-    bool looksOn = false;      // he has closed a window, and looks for what comes next
+    bool wasCovered = false;   // by a window: behind it the eye turns to what comes next
     bool hasGoneRound = false; // while he rests, to see him: when he runs on, his way lies straight ahead again
     bool hasBegun = false;     // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
