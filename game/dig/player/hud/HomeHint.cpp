@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
+#include "game/dig/player/body/LayerSense.h"
 
 namespace DiggerMode::Character::UI {
 
@@ -11,6 +12,7 @@ DESCRIBE(HomeHint) {}
 void HomeHint::onFirstFrame() {
     HandHint::onFirstFrame();
     _depth = World::findByTag<Movement::DepthTracker>("Player");
+    if (auto layers = World::findByTag<LayerSense>("Player")) layers->OnLayerEntered.add(this, [this] { _shown = 0; });
 }
 
 void HomeHint::onAfterFrame() {

@@ -1,5 +1,5 @@
-// The hand at the way home. From where the trip was worth it a newcomer sees it early, once a trip; near the bottom the
-// cup is worth more than anything at home.
+// The hand at the way home. From where the trip was worth it a newcomer sees it early, once in each layer; near the
+// bottom the cup is worth more than anything at home.
 #pragma once
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/hub/lessons/HandHint.h"
@@ -9,14 +9,13 @@ namespace DiggerMode::Character::UI {
 class HomeHint : public HandHint {
     COMPONENT(HomeHint, HandHint)
     void onFirstFrame() override;
-    void onEnable() override { _shown = 0; } // the way home shows anew with each trip
     void onAfterFrame() override;
     bool IsTime() const override;
     float Patience() const override;
     float WayDown() const; // 0 to 1, at the bottom
 
     Ref<Movement::DepthTracker> _depth;
-    float _shown = 0; // seconds
+    float _shown = 0; // seconds, in this layer
 };
 
 } // namespace DiggerMode::Character::UI
