@@ -31,8 +31,8 @@ float LookAtCamera::Readable(const View& view) const {
 
 void LookAtCamera::StayInPicture(const View& view) {
     constexpr vec2 part{0.24f, 0.24f}; // of the picture, from its middle: there are no buttons
-    constexpr float low = 0.28f;       // the same, downwards
-    constexpr float corners = 0.8f;    // the lower, the less room there is between both thumbs
+    constexpr float low = 0.24f;       // the same, downwards
+    constexpr float corners = 1;       // the lower, the less room there is between both thumbs
     object().setLocalPosition(_place);
     const vec3 seen = glm::inverse(view.rotation) * (object().position() - view.position);
     const float height = view.heightAt(seen.z), width = height * view.pixels.x / view.pixels.y;

@@ -193,12 +193,12 @@ void MomentStage::Feel(float dt) {
     _spoken = moveTowards(_spoken, _isTouched ? 0 : 1, dt / 0.2f);
 }
 
-// Counted from the upper edge, as all words. Those about another place lie still near the lower edge, whatever he does,
-// and over the bars there, which stay for who runs on.
+// Counted from the upper edge, as all words. Those about another place lie still at the lower edge, whatever he does,
+// or over the bars that are seen there.
 float MomentStage::AtHisFeet(const Camera& eye) const {
     constexpr float under = 60, height = 95, bars = 80; // units
     const Ref<Rect> screen = _canvas->get<Rect>();
-    if (_options.place) return bars + height - screen->size().y;
+    if (_options.place) return height + bars * _rest - screen->size().y;
     const vec2 soles = screen->toLocal(vec2(eye.toScreen(_figure ? _figure.soles() : Middle())));
     return std::max(soles.y - under - screen->size().y / 2, height - screen->size().y);
 }
