@@ -32,9 +32,11 @@ static vec3 beforeThings(vec3 goal) {
 }
 // Behind who stands at a roof's rim is nothing but air: then he stands ahead.
 static vec3 onGround(vec3 goal, vec3 player) {
-    constexpr float step = 1; // metres
-    const bool isGround(Physics::castRay(goal + axisUp * step, -axisUp, 2 * step, Layers::mask({"Ground"})));
-    return isGround ? goal : goal + (player - goal) * vec3(2, 0, 2);
+    auto isGround = [](vec3 place) {
+        constexpr float step = 1; // metres
+        return bool(Physics::castRay(place + axisUp * step, -axisUp, 2 * step, Layers::mask({"Ground"})));
+    };
+    return isGround(player) && !isGround(goal) ? goal + (player - goal) * vec3(2, 0, 2) : goal;
 }
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const vec3 goal = Wish(place);
