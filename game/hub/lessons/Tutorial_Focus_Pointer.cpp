@@ -123,11 +123,21 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     constexpr float patience = 0.8f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
     _hand->object().setActive(_options.showHand || (_seen > patience && !_options.isTip));
+    if (!_options.message.empty()) {
+        PlaceMessage(lit);
+        if (!isCovered) UINotificationText::Hide(); // one voice at a time
+    }
+    PlaceHand(lit);
+}
+
+// Where any touch goes on, it leaves free what the words are about, and what lies beside that.
+void Tutorial_Focus_Pointer::PlaceHand(const Box& lit) {
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
-    _hand->setAnchoredPosition(_options.handOffset + away);
-    if (_options.message.empty()) return;
-    PlaceMessage(lit);
-    if (!isCovered) UINotificationText::Hide(); // one voice at a time
+    const vec2 onWords = _messageBox->anchoredPosition() + _messageBox->size() * vec2(0.36f, -0.3f);
+    _hand->setAnchoredPosition((IsOnlyRead() ? onWords : lit.center()) + _options.handOffset + away);
+}
+bool Tutorial_Focus_Pointer::IsOnlyRead() const {
+    return !_options.message.empty() && _options.dismissOnClickOutside && !_options.showHand;
 }
 
 // Who walks by keys touches nothing.

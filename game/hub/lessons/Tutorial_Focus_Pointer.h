@@ -76,6 +76,8 @@ private:
     bool IsCovered() const; // by a popup or a great moment; a tip by a toast, too
     Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);
+    void PlaceHand(const Box& lit);
+    bool IsOnlyRead() const; // words that any touch ends
 
     inline static Ref<Tutorial_Focus_Pointer> _INS; // made on first use in each scene
 
