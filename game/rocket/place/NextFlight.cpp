@@ -26,8 +26,10 @@ void NextFlight::onFirstFrame() {
     FirstVisit::onFirstFrame();
     StartAnew();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) { LookRound(); });
-    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) StartAnew();
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](auto& event) {
+        if (!event.IsPlayer()) return;
+        StartAnew();
+        _vain = patience - soon; // he goes on at once
     });
     // He sees what a pet is good for: with rockets, or in the air if he has collected enough.
     ZTL_Static::BoostFactor.eventValueChanged.add(this, [this] { _vain = patience - soon; });
@@ -58,7 +60,7 @@ void NextFlight::LeadRunner() const {
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
 // and each goes higher than the one before. A new pet flies with him at once.
 bool NextFlight::IsReady() const {
-    constexpr double clearly = 0.4, handful = 30; // part of what he had; rockets
+    constexpr double clearly = 0.4, handful = 18; // part of what he had; rockets
     const double each = ZTL_Static::BoostFactor.value() + Factory_ZTL_Space::Current()->UsualBoost();
     return _hasHatched || _rockets - _before > std::min(clearly * _before, handful * each);
 }
@@ -83,7 +85,7 @@ void NextFlight::onAfterFrame() {
 
 // Somebody has it, or he hasn't seen what the arrow meant, or he has gone elsewhere.
 bool NextFlight::IsOver(const ZTL_RocketSpawner& field) {
-    constexpr float far = 14, same = 0.5f; // metres
+    constexpr float far = 20, same = 0.5f; // metres
     const vec3 rocket = object().position() - axisUp * tip;
     const bool isOld = _vain > 2 * patience;
     if (isOld) _vain = patience;
@@ -104,7 +106,7 @@ float NextFlight::AsideOfOthers(vec3 rocket) const {
 
 // Before him, as the eye sees it, where he runs through the most others on his way; well inside the field.
 vec3 NextFlight::RocketInSight(const ZTL_RocketSpawner& field) const {
-    constexpr float before = 9, least = 5, inside = 11; // metres
+    constexpr float before = 14, least = 5, inside = 11; // metres
     const vec3 middle = field.object().position(), player = ZTL_Static::Player->object().position();
     const vec3 ahead = normalized(Camera::main()->object().forward() * vec3(1, 0, 1)) * before;
     vec3 best = middle;
