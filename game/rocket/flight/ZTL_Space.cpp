@@ -30,7 +30,8 @@ DESCRIBE(ZTL_LandingParty) {
 DESCRIBE(ZTL_FlightRing) { FIELDS(_sfx) }
 
 vec3 ZTL_Space_Area_Rocket::GetRandom() const {
-    const vec2 off = gameRandom.inDisc() * _radius * object().scale().x;
+    constexpr float spot = 0.5f; // metres
+    const vec2 off = gameRandom.inDisc() * (_isSpot ? spot : _radius) * object().scale().x;
     return Center() + vec3(off.x, 0, off.y);
 }
 

@@ -10,12 +10,14 @@ class ZTL_Platform_Airport;
 class ZTL_Space_Area_Rocket : public CachedComponent {
     COMPONENT(ZTL_Space_Area_Rocket, CachedComponent)
 public:
-    vec3 Center() const { return object().toWorld(_center); }
+    vec3 Center() const { return _isSpot ? object().position() : object().toWorld(_center); }
     vec3 GetRandom() const;
+    void SetSpot(bool isSpot) { _isSpot = isSpot; } // from now on right at its object, or all over the area
 
 private:
     vec3 _center{0};
     float _radius = 30; // metres
+    bool _isSpot = false;
 };
 class ZTL_Space_Area_Landing : public CachedComponent {
     COMPONENT(ZTL_Space_Area_Landing, CachedComponent)

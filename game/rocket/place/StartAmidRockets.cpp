@@ -19,10 +19,10 @@ void StartAmidRockets::onCreate() { // he has been paid by then
 
 // Others start behind the eye of who stands there. He himself comes back right here, or he would run past it all.
 void StartAmidRockets::onFrame() {
-    constexpr float near = 8, narrow = 0.15f; // metres; of its size
+    constexpr float near = 8; // metres
     if (!ZTL_Static::Player) return;
-    const bool isThere = glm::distance(ZTL_Static::Player->object().position(), object().position()) < near;
-    object().setLocalScale(vec3(isThere ? 1 : narrow));
+    const float far = glm::distance(ZTL_Static::Player->object().position(), object().position());
+    get<ZTL_Space_Area_Rocket>()->SetSpot(far > near);
 }
 
 static vec3 nextGoal(const ZTL_Space& space) {
