@@ -181,6 +181,16 @@ void ThrownBomb::Drop(float way, float dt) {
     body->setVelocity(velocity);
 }
 
+// For a deeper one next door, which the cut doesn't go through: it would burst in solid earth. Into an old shaft he
+// leaps after it.
+bool ThrownBomb::LeavesHisHole(vec3 middle) const {
+    constexpr float soon = 0.2f, deeper = 1.5f, shaft = 8; // seconds; metres below him
+    const vec3 next = middle + get<RigidBody>()->velocity() * vec3(soon, 0, soon);
+    const float floor = next.y - parentController->get<BombChase>()->DropAt(next);
+    const float below = parentController->object().position().y - floor;
+    return below > deeper && below < shaft;
+}
+
 // Where the earth is cut open, the player's own move as on a stage: beside him, neither before nor behind what he sees.
 // When he goes far away they come after him, and when they fall far down he leaps after them.
 void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
@@ -195,12 +205,13 @@ void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
     vec3 velocity = get<RigidBody>()->velocity();
     float speed = glm::dot(velocity, along);
     // Pressed against the wall of a narrow hole it would hang there.
-    const float before = glm::dot(off, toEye), away = before - glm::clamp(before, -slice, slice);
+    const bool leaves = LeavesHisHole(middle);
+    const float before = glm::dot(off, toEye), away = leaves ? before : before - glm::clamp(before, -slice, slice);
     velocity -= toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * away, -most, most)) + along * speed;
     const Ref<BombChase> chase = parentController->get<BombChase>();
     if (chase->ThrowsToHisFeet())
         speed = glm::clamp(follows * (std::copysign(BombAim::besideFeet, aside) - aside), -gives, gives);
-    else if (std::abs(aside) > picture.x || off.y > picture.y)
+    else if (leaves || std::abs(aside) > picture.x || off.y > picture.y)
         speed = std::copysign(follows, -aside);
     else if (std::abs(aside) < body.x && off.y < body.y && std::abs(speed) < gives) {
         const vec3 out = along * std::copysign(1.f, aside);

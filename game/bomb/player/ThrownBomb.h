@@ -49,6 +49,7 @@ private:
     vec3 Hop();                         // the same, as it lies there
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
+    bool LeavesHisHole(vec3 middle) const;
 
     Ref<BombEffect> bombEffect;
     Ref<SceneObject> fuse;                       // burns while it is lit
