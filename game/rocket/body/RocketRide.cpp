@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "game/core/impact/Impact.h"
+#include "game/rocket/flight/FlightMeter.h"
 
 DESCRIBE(RocketRide) { NEEDED(_body, _rocket, _fire, _carried) }
 
@@ -16,9 +17,8 @@ bool RocketRide::IsRidden() const {
     return Character()->State() == ZTL_Character_State::Runway || Character()->SecondsToTop() > silence;
 }
 float RocketRide::Size() const {
-    constexpr float none = 1.5f, many = 2.2f; // for who has a million
-    constexpr float million = 6;              // noughts
-    return lerp(none, many, clamp01(float(std::log10(1 + Character()->Rocket().value())) / million));
+    constexpr float least = 1.25f; // times as large as its model
+    return least * FlightMeter::HowGreat(Character()->Rocket().value());
 }
 
 void RocketRide::onFrame() {
