@@ -79,10 +79,7 @@ void YardPet::Rest() {
 
 void YardPet::onFrame() {
     const float dt = gameClock.deltaTime;
-    if (mood == Mood::Leaps) {
-        sideways = others->Room(*this) - leapFrom.x;
-        return Leap(dt);
-    }
+    if (mood == Mood::Leaps) return Leap(dt);
     if (chased) {
         GoTo(chased->Place(), 2.1f);
         walks = true;
@@ -92,7 +89,6 @@ void YardPet::onFrame() {
         }
     }
     if (walks) Walk(dt);
-    MakeWay(dt);
     if (!walks || mood == Mood::Plays) left -= dt;
     if (mood == Mood::Asks) _heart->setActive(!walks);
     if (!walks)
@@ -120,11 +116,13 @@ void YardPet::Walk(float dt) {
     object().setLocalPosition(object().localPosition() + ahead * step);
 }
 
-void YardPet::MakeWay(float dt) {
-    if (walks) return;
-    vec3 place = object().localPosition();
-    place.x += (others->Room(*this) - place.x) * std::min(6 * dt, 1.0f);
-    object().setLocalPosition(place);
+void YardPet::MakeWay(float aside) {
+    if (mood == Mood::Leaps) {
+        sideways += aside;
+        return;
+    }
+    const float step = aside * std::min(6 * gameClock.deltaTime, 1.0f);
+    object().setLocalPosition(object().localPosition() + axisRight * step);
 }
 
 vec2 YardPet::Landing() const { return {leapFrom.x + sideways, others->Line()}; }

@@ -19,6 +19,7 @@ public:
     bool IsFree() const { return mood == Mood::Free; }
     bool IsRested() const { return IsFree() && !walks && left <= 0; }
     void GoTo(vec2 place, float hurry = 1);
+    void MakeWay(float aside); // metres that it rests or lands too near to others
     // Another screen: at once, whatever it does. `nearer` metres closer to the eye, all of them so much closer
     // together.
     void Shift(float nearer, float together);
@@ -33,7 +34,6 @@ private:
     void Walk(float dt);
     void Leap(float dt);
     vec2 Landing() const;
-    void MakeWay(float dt);
     void Rest();
     void Hop(int turns);
 

@@ -142,9 +142,9 @@ vec2 YardPets::Ends() const {
 }
 
 // All who rest stand in a row, none of them under the buttons or the hand.
-float YardPets::Room(const YardPet& pet) const {
+void YardPets::MakeRoom() {
     constexpr float room = 0.95f; // metres from one to the next
-    std::vector<std::pair<float, const YardPet*>> row;
+    std::vector<std::pair<float, YardPet*>> row;
     for (const Ref<YardPet>& other : pets)
         if (!other->IsWalking()) row.emplace_back(other->Rests(), &*other);
     std::ranges::sort(row);
@@ -153,7 +153,7 @@ float YardPets::Room(const YardPet& pet) const {
     for (auto& [x, who] : row) free = (x = std::max(x, free)) + room;
     free = ends.y;
     for (auto one = row.rbegin(); one != row.rend(); one++) free = (one->first = std::min(one->first, free)) - room;
-    return std::ranges::find(row, &pet, &std::pair<float, const YardPet*>::second)->first;
+    for (const auto& [x, who] : row) who->MakeWay(x - who->Rests());
 }
 
 // Where nobody else is or comes.
@@ -177,6 +177,7 @@ void YardPets::onFrame() {
         if (pet->IsRested()) pet->GoTo(FreePlace(pet, Places()));
     if ((toAsk -= dt) <= 0) AskForIt();
     if ((toPlay -= dt) <= 0) PlayTag();
+    MakeRoom();
 }
 
 void YardPets::AskForIt() {

@@ -12,10 +12,8 @@ class YardPets : public Component {
     COMPONENT(YardPets, Component)
 public:
     const std::vector<Ref<YardPet>>& All() const { return pets; }
-    void Call(vec3 place);                // the three nearest come running
-    float Line() const;                   // before the booths, where they stand: on tablets nearer to the eye
-    float Room(const YardPet& pet) const; // across: where it rests or lands in nobody else, before or behind him
-    vec2 Ends() const;                    // of that line: from beside the hand on the first button to the last booth
+    void Call(vec3 place); // the three nearest come running
+    float Line() const;    // before the booths, where they stand: on tablets nearer to the eye
 
 private:
     void onCreate() override;
@@ -28,6 +26,8 @@ private:
     void RunIn(const Ref<YardPet>& pet, vec2 home);
     std::vector<float> Gaps() const;   // on their line
     std::vector<float> Places() const; // on their line, clear of the buttons
+    vec2 Ends() const;                 // of that line: from beside the hand on the first button to the last booth
+    void MakeRoom();                   // nobody rests or lands in another, nor before or behind him
     vec2 FreePlace(const Ref<YardPet>& pet, const std::vector<float>& places) const;
     void AskForIt();
     void PlayTag();
