@@ -37,7 +37,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
         ground->modify({.position = soles + axisUp * 2.f, .size = 2.4f});
         run(0.1); // before he falls, and his rivals come along
         player->setPosition(soles + axisUp * 0.5f);
-        run(2);
+        run(1.2); // the treasure hasn't come to him yet
         int seen = 0;
         for (const Ref<IBurrower>& rival : rivals) {
             Ref<SceneObject> body = refCast<Component>(rival)->object().find("Body");
@@ -46,12 +46,13 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
             seen++;
             EXPECT_LT(std::abs(body->position().y - soles.y), 7);
             EXPECT_GT(earth->toHole(body->position() + axisUp), 0.9f);
-            if (!treasure || !treasure->IsDugOut()) continue; // another may hang there already
+            if (!treasure || !treasure->IsDugOut() || treasure->IsTaken()) continue; // another may hang there already
             hanging++;
             EXPECT_GT(glm::distance(earth->onCut(treasure->Place()), earth->onCut(body->position() + axisUp)), 1.7f);
         }
         EXPECT_LE(seen, 2);
         seconds += seen > 0;
+        run(0.8);
     }
     EXPECT_GT(seconds, 12); // of 19
     if (finds) EXPECT_GT(hanging, 8);

@@ -39,7 +39,7 @@ void UndergroundItemBase::DigOut() {
 void UndergroundItemBase::ResetItemState() {
     isActive = true;
     isPlayerNearby = isBeingDestroyed = isDugOut = false;
-    out = bare = seen = 0;
+    out = bare = free = seen = 0;
     for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>()) {
         part->setGivesWay(true);
         part->setHeroPart(HeroPart::None); // as long as it went along with its finder, it was his
@@ -62,14 +62,17 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     if (out == 0 && isSeen) Appear();
     out = moveTowards(out, isSeen ? 1 : 0, gameClock.deltaTime * appears);
     object().setActive(out > 0);
-    if (out == 0) return;
+    if (out == 0) return void(free = 0);
     const vec3 onCut = earth.onCut(_place);
-    const bool isFree = earth.toHole(onCut) == 0;
-    bare = moveTowards(bare, isFree ? 1 : 0, gameClock.deltaTime * comesOut);
+    bare = moveTowards(bare, isDugOut ? 1 : 0, gameClock.deltaTime * comesOut);
     const float back = earth.before(finder);              // the cut lies before him
     constexpr float pace = 2.4f, high = 0.14f, rocks = 9; // radians a second, metres, degrees
     const float wave = gameClock.time * pace + _place.x + _place.y, floats = ease(Ease::InOutSine, bare);
-    object().setPosition(onCut + earth.toEye() * (back * bare) + axisUp * (high * floats * std::sin(wave)));
+    const vec3 hangs = onCut + earth.toEye() * (back * bare) + axisUp * (high * floats * std::sin(wave));
+    if (bare == 1) free += gameClock.deltaTime;
+    constexpr float waits = 0.5f, comes = 0.8f, over = 1.9f; // seconds; metres: what he has no room for stays there
+    const float way = glm::clamp((free - waits) / comes, 0.f, 1.f);
+    object().setPosition(lerp(hangs, finder + axisUp * over, ease(Ease::InQuad, way)));
     const float tilt = lerp(_tilt, rocks * std::sin(wave / 2), floats);
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(tilt, axisForward));
     constexpr float nearer = 0.75f; // of its size: there it would look larger, and hide who digs beside him

@@ -60,7 +60,7 @@ public:
     float Deep() const; // 0 right under the lawn, 1 at the bottom
     bool IsTaken() const { return isBeingDestroyed || !isBuried; }
     // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
-    // hangs in the air as far away as its finder, and whoever touches it there has it, once he has seen it.
+    // hangs in the air as far away as its finder, and comes to him. Whoever touches it has it, once he has seen it.
     void ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen);
     void DigOut();
     bool IsDugOut() const { return isDugOut; }
@@ -85,5 +85,5 @@ private:
     float _tilt = 0;         // degrees
     float out = 0, bare = 0; // 0 to 1: how much of it shows, and how far it has come out of the earth
     bool isBuried = false, isDugOut = false;
-    float seen = 0; // seconds in the picture
+    float free = 0, seen = 0; // seconds out of the earth, and in the picture
 };

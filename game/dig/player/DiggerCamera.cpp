@@ -197,10 +197,9 @@ void DiggerCamera::lookToBlast() {
     // from him when it still has far to fall.
     constexpr float seen = 2.8f, followed = 5.5f, awaited = 4;
     const float below = std::max(-toBomb.y - 0.5f, _landing->Height());
-    constexpr float toCup = 1.4f; // metres that it looks down
     const float plain = below > aloft ? most : below * part + inHall();
     const float bombBelow = glm::clamp(-toBomb.y, -awaited, followed);
-    const float wish = nearsHall() ? toCup : glm::clamp(plain, bombBelow - seen, bombBelow + seen);
+    const float wish = nearsHall() ? inHall() : glm::clamp(plain, bombBelow - seen, bombBelow + seen);
     const float lower = damp(_lower, wish, _sinking, wish > _lower || blast ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
@@ -208,15 +207,19 @@ void DiggerCamera::lookToBlast() {
     showRings();
 }
 
-// In the hall at the bottom he stands low in the picture: what he has come for is over him, and below lies nothing.
+// What he has come for lies below him until he stands low in the picture, in the hall at the bottom: there it is over
+// him, and below lies nothing.
 float DiggerCamera::inHall() const {
-    constexpr float higher = 1.7f; // metres that it looks up
-    return overBottom() < hall ? -higher : 0;
+    constexpr float toCup = 1.4f, higher = 1.7f; // metres that it looks down, and up
+    return overBottom() < hall ? -higher : nearsHall() ? toCup : 0;
 }
+
 // A long way down has more than one shot: first it shows who lives round him, then his face, and so on, and in each
 // layer he stands on the other side of the picture. The hall is seen whole.
 float DiggerCamera::shot() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
+    constexpr float toHall = 1.25f;
+    if (nearsHall()) return toHall;
     const float depth = _earth->depthOf(_digger->position().y);
     return inHall() == 0 ? lerp(near, far, 0.5f + 0.5f * std::sin(2 * pi * depth / both)) : 1;
 }

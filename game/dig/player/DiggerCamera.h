@@ -43,7 +43,7 @@ private:
     float shot() const;          // factor: how far it stands off
     float overBottom() const;    // metres
     bool nearsHall() const;      // from above
-    float inHall() const;        // metres that it looks further down there
+    float inHall() const;        // metres that it looks further down there, or over it
     void showRings();
 
     Ref<SceneObject> _digger;
