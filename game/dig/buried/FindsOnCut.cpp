@@ -70,7 +70,7 @@ bool FindsOnCut::IsStruck(vec3 place) const {
 // In the picture, beside burrows as long as it lies in the earth, and not over another find.
 bool FindsOnCut::HasRoom(const EarthCut& earth, const UndergroundItemBase& item, vec3 place) const {
     constexpr vec2 picture{12, 8};                 // metres from its middle
-    constexpr float apart = 1.9f, toBurrow = 1.3f; // metres
+    constexpr float apart = 2.8f, toBurrow = 1.3f; // metres: coins lie on both sides of each
     const vec2 off = glm::abs(earth.strewnAt(place) - earth.strewnAt(earth.point()));
     return earth.isOpen() && off.x < picture.x && off.y < picture.y &&
            (item.IsDugOut() || earth.toBurrow(place) > toBurrow) &&

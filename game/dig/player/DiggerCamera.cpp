@@ -290,7 +290,8 @@ void DiggerCamera::onFrame() {
     constexpr float aloft = 2;                 // metres: from there on he sees the land, too, up to the sky
     if (_dawdling->IsOn()) _looksDown = false; // there is more to see all round
     const bool looksDown = _looksDown && _landing->Height() < aloft;
-    const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs || looksDown ? _digging : _walking;
+    const float inEarth = isOpen && nearsHall() ? 0 : 0.5f; // from lower down one sees in under its roof
+    const float wish = isOpen ? inEarth : _depth->CurrentDepth() > 1 || digs || looksDown ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
     _rig->setVertical(_rig->vertical() + step);
