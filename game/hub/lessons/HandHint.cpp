@@ -3,9 +3,11 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiProbe.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Joystick.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -86,6 +88,7 @@ void HandHint::onFrame() {
     if (isDue && Calling.get() != this) {
         if (Calling) Calling->_hand->setActive(false);
         Calling = this;
+        ScrollHere();
     }
     if (!isDue && Calling.get() == this) Calling = nullptr;
     // Arrows that wait for it would come in each pause, and lead him elsewhere.
@@ -96,6 +99,19 @@ void HandHint::onFrame() {
     constexpr float breath = 0.3f; // seconds
     Tutorial_Arrow_Manager::Stop();
     Tutorial_Arrow_Manager::Rest(breath);
+}
+
+// In a list it may lie beyond the edge. Once: then he may look at the rest in peace.
+void HandHint::ScrollHere() {
+    const Ref<ScrollView> list = object().getAbove<ScrollView>();
+    if (!list || !_button || std::exchange(_isInSight, true)) return;
+    const float from = list->position();
+    list->show(_button->get<Rect>());
+    if (list->position() == from) return; // it is in sight
+    list->showAround(_button->get<Rect>(), 0);
+    const float to = list->position();
+    list->setPosition(from);
+    tween(numberTo(list, from, to, 0.5f, [list](float now) { list->setPosition(now); })).unscaled();
 }
 
 void HandHint::onDisable() {

@@ -40,6 +40,7 @@ private:
     bool IsNext() const;                                      // nothing else comes first
     bool IsInWindow() const { return _isInWindow || _popup; } // else windows hide it
     void Rest();
+    void ScrollHere();
     std::string Key() const { return "Learned_" + _lesson; }
 
     std::string _lesson; // remembered by this name
@@ -52,6 +53,7 @@ private:
     Ref<Joystick> _stick;
     bool _isReminder = false; // he has learned it
     bool _callsAtOnce = false;
+    bool _isInSight = false; // the list that it lies in has gone there
     Ref<Popup> _popup;
     bool _isInWindow = false; // one that is no Popup; or over all windows
 };
