@@ -51,15 +51,9 @@ static vec3 wayOut(float radius, float heavy, vec3 ahead, vec3 toEye) {
 // Metres that a balloon has to rise there to lie on a trampoline, which would stick through it.
 static float overTrampoline(vec3 place, float radius) {
     constexpr float above = 1.5f; // metres, over any mat
-    float rise = 0;
-    for (const vec2 side : {vec2(0), vec2(-1, 0), vec2(1, 0), vec2(0, -1), vec2(0, 1)}) {
-        const vec3 aside = 0.7f * radius * vec3(side.x, 0, side.y);
-        const CastHit mat =
-            Physics::castRay(place + aside + axisUp * above, -axisUp, above + radius, Layers::mask({"Trampoline"}));
-        const float below = std::sqrt(radius * radius - glm::dot(aside, aside));
-        if (mat) rise = std::max(rise, mat.point.y + below - place.y);
-    }
-    return rise;
+    const CastHit mat =
+        Physics::castSphere(place + axisUp * above, radius, -axisUp, above, Layers::mask({"Trampoline"}));
+    return mat ? above - mat.distance : 0;
 }
 
 // It is seen from everywhere. Seen from behind he carries it over his head; a large one over his left shoulder, as the
