@@ -20,13 +20,17 @@ void FillingEye::Chew() {
     if (std::exchange(_isTurned, false)) _way = nullptr; // he asks again
 }
 
+bool FillingEye::IsFilling() const {
+    return _watches && percentFull() < 100 && !Selling::BubbleSellingGameLogic::IsPlayerAtAny();
+}
+
 void FillingEye::onFrame() {
     const bool rests = hero->IsResting();
     if (!rests) _chewedAt = -INFINITY;
     _isTurned |= _eye->IsTurned();
     constexpr double patience = 6; // seconds; whoever is full and stays is shown the way
     _watches = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && percentFull() == 100);
-    const Ref<SceneObject> goal = _isTurned ? nullptr : Tutorial_Arrow_Manager::Goal();
+    const Ref<SceneObject> goal = _isTurned || IsFilling() ? nullptr : Tutorial_Arrow_Manager::Goal();
     if (_watches || (rests && IsBehindBalloon())) ShowFace(bool(goal));
     get<OrbitRig>()->setGoesRound(!Selling::BubbleSellingGameLogic::IsPlayerAtAny());
     if (_watches && _part == 0) _side = -_side;

@@ -1,5 +1,5 @@
 // Looks at somebody who stands and fills his balloon: the fuller it is, the further the eye has gone round him, from
-// one sight to the next. As soon as he is led somewhere, it shows him where. Beside a gum machine, where it never
+// one sight to the next. As soon as it is full, it shows him where he is led. Beside a gum machine, where it never
 // fills, it only comes near.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
@@ -15,6 +15,7 @@ public:
         float heading = 0; // degrees round him, from where the eye was before
     };
     void Chew(); // or he tries to
+    bool IsFilling() const;
 
 private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }

@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/OnwardEye.h"
 
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
+#include "game/bubblegum/chewing/FillingEye.h"
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -113,7 +114,7 @@ bool OnwardEye::TurnsRound() { return !std::exchange(_falls, hero->IsFalling()) 
 
 Ref<SceneObject> OnwardEye::Next() const {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (goal && Tutorial_Arrow_Manager::IsSeen()) return goal;
+    if (goal && Tutorial_Arrow_Manager::IsSeen() && !get<FillingEye>()->IsFilling()) return goal;
     const size_t there = std::min(_here + _isThrown, ways.size() - 1);
     if (LeadsOn(there)) return ways[there];
     return _isThrown ? ways[there]->parent() : machines[there];

@@ -1,6 +1,7 @@
 // Shows whoever flies or rests where he goes next, if he looks away from it: the place that he is led to, or else the
 // way up, and in the air the one after it. Whoever can't carry enough for that one yet, or carries nothing, sees the
-// gum machine instead, unless he stands at it, and in the air the island.
+// gum machine instead, unless he stands at it, and in the air the island. Who chews sees at once where a full balloon
+// leads, so that the eye turns only once.
 #pragma once
 #include "engine/base/Clock.h"
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
