@@ -67,7 +67,7 @@ Box SignRoom::shownAt(const Bounds& thing) const {
 
 // Whoever is led reads what stands there, or beside him on the way: 0 to 1. All else waits until he has got there.
 static float concerns(const Hero& hero, const Bounds& sign) {
-    constexpr float near = 4, away = 6; // metres
+    constexpr float near = 4, away = 5.5f; // metres
     const float far = std::min(glm::distance(sign.center(), hero.middle), glm::distance(sign.center(), hero.lastGoal));
     return 1 - hero.led * glm::smoothstep(near, away, far);
 }
