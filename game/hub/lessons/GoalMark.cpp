@@ -52,7 +52,7 @@ static bool isCovered(const View& view, const PointingInput& way) {
 
 void GoalMark::Place(const View& view, const SignRoom& room, const PointingInput& input) {
     // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
-    const float near = std::clamp(glm::distance(view.position, input.End) / 14 - 0.12f, 0.3f, 1.0f);
+    const float near = std::clamp(glm::distance(view.position, input.End) / 14 - 0.12f, 0.3f, 1.5f);
     const float size = near * input.LocalScale;
     const vec3 over = input.End + axisUp * size * 2.8f;
     object().setPosition(over);

@@ -95,7 +95,8 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         isAside = !_mark->IsSeen() && isAway && input.Start.y < input.End.y + inTheAir;
         if (isAside) _aside->Show(view, room, input);
         const float first = isAside ? std::max(way.OffsetStart, 3.2f) : way.OffsetStart; // not behind the one aside
-        if (isAway) shown = ShowWay(view, room, way, first, length);
+        const bool isStraight = way.Length() < glm::distance(way.Start, way.End) * 1.1f;
+        if (isAway && !(isStraight && _mark->IsSeen())) shown = ShowWay(view, room, way, first, length);
     }
     _mark->object().setActive(isSeen && !isAside);
     _aside->object().setActive(isAside && !input.IsBusy);
