@@ -6,6 +6,8 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/layout/Layouts.h"
 
+constexpr float slowsDown = 4; // of its speed, each second
+
 DESCRIBE(ScrollView) {
     FIELDS(_content, _viewport, _bar, _horizontal)
     OPERATIONS(position, layOutNow)
@@ -85,6 +87,15 @@ void ScrollView::showAround(Ref<Rect> child, float beyond) {
     setOffset(std::clamp(offset() + by, start(), start() + overflow()));
 }
 
+void ScrollView::glideTo(Ref<Rect> child) {
+    const float from = offset();
+    show(child);
+    if (offset() == from) return;
+    showAround(child, 0);
+    speed = (offset() - from) * slowsDown;
+    setOffset(from);
+}
+
 void ScrollView::onGrab(const PointerEvent& event) {
     speed = 0;
     touching.insert(event.pointer);
@@ -123,13 +134,14 @@ void ScrollView::glide(float dt) {
     });
     if (!touching.empty()) speed = 0; // nothing glides away under a finger
     const float now = offset(), inside = std::clamp(now, start(), start() + overflow());
-    if (now != inside) { // springs back
+    constexpr float exact = 0.01f;        // units: places are sums
+    if (std::abs(now - inside) > exact) { // springs back
         speed = 0;
         const float back = inside + (now - inside) * std::exp(-14 * dt);
         setOffset(std::abs(back - inside) < 0.5f ? inside : back);
     } else if (std::abs(speed) > 20) {
         setOffset(now + speed * dt);
-        speed *= std::exp(-4 * dt);
+        speed *= std::exp(-slowsDown * dt);
     }
 }
 

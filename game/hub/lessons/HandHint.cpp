@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
-#include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiProbe.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Joystick.h"
@@ -104,14 +103,7 @@ void HandHint::onFrame() {
 // In a list it may lie beyond the edge. Once: then he may look at the rest in peace.
 void HandHint::ScrollHere() {
     const Ref<ScrollView> list = object().getAbove<ScrollView>();
-    if (!list || !_button || std::exchange(_isInSight, true)) return;
-    const float from = list->position();
-    list->show(_button->get<Rect>());
-    if (list->position() == from) return; // it is in sight
-    list->showAround(_button->get<Rect>(), 0);
-    const float to = list->position();
-    list->setPosition(from);
-    tween(numberTo(list, from, to, 0.5f, [list](float now) { list->setPosition(now); })).unscaled();
+    if (list && _button && !std::exchange(_isInSight, true)) list->glideTo(_button->get<Rect>());
 }
 
 void HandHint::onDisable() {

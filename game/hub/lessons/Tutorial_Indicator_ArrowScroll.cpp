@@ -95,8 +95,9 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         isAside = !_mark->IsSeen() && isAway && input.Start.y < input.End.y + inTheAir;
         if (isAside) _aside->Show(view, room, input);
         const float first = isAside ? std::max(way.OffsetStart, 3.2f) : way.OffsetStart; // not behind the one aside
-        const bool isStraight = way.Length() < glm::distance(way.Start, way.End) * 1.1f;
-        if (isAway && !(isStraight && _mark->IsSeen())) shown = ShowWay(view, room, way, first, length);
+        constexpr float near = 8; // metres: from there the large one is enough
+        const bool isThere = length < near && way.Corners.empty() && _mark->IsSeen();
+        if (isAway && !isThere) shown = ShowWay(view, room, way, first, length);
     }
     _mark->object().setActive(isSeen && !isAside);
     _aside->object().setActive(isAside && !input.IsBusy);

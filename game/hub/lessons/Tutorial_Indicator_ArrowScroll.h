@@ -1,5 +1,5 @@
-// Arrows to a place. A large one hops over it, and leads alone to what he sees and can run straight to. Else others run
-// over the ground, and whoever looks elsewhere has one beside him.
+// The arrows that run over the ground to a place. A large one hops over it, and leads alone from near by; whoever looks
+// elsewhere has one beside him.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/hub/lessons/PointingInput.h"
