@@ -1,12 +1,13 @@
 #include "engine/play/HeroWatch.h"
 
+#include "engine/camera/OrbitRig.h"
 #include "engine/render/world/Camera.h"
 
 void HeroWatch::pass(double seconds) {
     constexpr double pause = 1 / 3.0;
     left -= seconds;
     sinceLook += seconds;
-    if (left < 0 || sinceLook < pause - 1e-6) return;
+    if (left < 0 || sinceLook < pause - 1e-6 || OrbitRig::covered()) return; // who reads a window doesn't look for him
     sinceLook = 0;
     if (const std::optional<float> thrown = Camera::heroSeen(HeroPart::Thrown)) {
         throwLooks++;
