@@ -39,7 +39,7 @@ public:
     void lead(vec2 stick, float goal, float way);
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
     static bool covered() { return isCovered; }
-    bool hasGoneRound() const { return resting.hasTurned(); }     // to see him: others would turn it back
+    bool hasGoneRound() const { return resting.hasTurned(); } // to see him: others would turn it back
 
 private:
     void onDisable() override;

@@ -133,7 +133,9 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     if (_toIsland != 0 && !character->IsResting()) return;
     const vec3 way = goal.position() - character->object().position();
     const float turn = shortestAngle(_freeLook->horizontal(), yawOf(way));
-    const float beside = hasBalloon ? besideBalloon(glm::length(way)) : std::copysign(9.f, turn);
+    constexpr float middle = 9, besideHead = 20; // degrees: he stands on the left of the picture's middle
+    float beside = middle;
+    if (character->IsResting()) beside = hasBalloon ? besideBalloon(glm::length(way)) : std::copysign(besideHead, turn);
     _round.shown = _toIsland - _side.shown - shortestAngle(beside, turn);
 }
 

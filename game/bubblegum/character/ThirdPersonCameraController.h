@@ -30,8 +30,8 @@ public:
     void GoRound(float degrees, float seconds) { _round.wanted = degrees, _round.seconds = seconds; }
     void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
     void Stay() { _round.shown = 0; }                 // where it has got to is ahead from now on
-    // From now on this is ahead: beside him in the picture, on the side where it was, or beside the balloon that he
-    // rests with. Pushed straight on, he runs there. Not while he falls beside his island.
+    // From now on this is ahead, and who runs or flies gets there straight on. Who rests sees it further beside him, on
+    // the side where it was, or beside his balloon. Not while he falls beside his island.
     void LookOnTo(const SceneObject& goal, bool hasBalloon);
 
     // Pushed straight on, he gets there. To be told in each frame.

@@ -42,7 +42,7 @@ void OnwardEye::onFrame() {
     if (!_isThrown && !_isLooking && HasRested()) _eye->Enter(sights[_looks++ % sights.size()]), _isLooking = true;
     if (next == _shown || !(_isThrown || (HasRested() && LooksAwayFrom(*next)))) return;
     _shown = next, _isAimed = !_isThrown;
-    _eye->LookOnTo(*next, !_isThrown && _full > 0);
+    _eye->LookOnTo(*next, _full > 0);
 }
 
 // Pushed straight on, he gets to what he was shown, and on to where he is led.
