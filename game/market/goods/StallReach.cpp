@@ -43,11 +43,7 @@ void StallReach::onFrame() {
     if (!IsInside(_round)) {
         if (std::exchange(_isAsked, false)) Take(_before);
     } else if (!_isAsked && signs > 1 && PopupManager::HasMovedOn()) { // he may rest at a neighbour's window
-        _isAsked = true, _hasRested = false;
+        _isAsked = true;                                               // once, until he has left its round
         Take(_round);
-    } else if (_isAsked && _rests > stops) {
-        _hasRested = true;
-    } else if (_isAsked && _rests <= 0 && std::exchange(_hasRested, false)) {
-        Take(_before); // who steps back and up to it again is asked once more
     }
 }

@@ -21,5 +21,5 @@ class StallReach : public Component {
     Bounds _before, _beside, _round; // in its own space
     vec3 _at{0};                     // where the player was ...
     float _rests = 0;                // ... and for how many seconds he has been there
-    bool _isAsked = false, _hasRested = false;
+    bool _isAsked = false;
 };
