@@ -32,6 +32,7 @@ void UI_Overlay::onCreate() {
     StaticBus<Event_Gacha_Complete>::Subscribe(this, [this](auto&) { HideIfCalm(); });
     StaticBus<Event_Gacha_Exit>::Subscribe(this, [this](auto&) { HideIfCalm(); });
     StaticBus<Event_Minigame_Enter>::Subscribe(this, &UI_Overlay::OnMinigameEnter);
+    PopupManager::eventPopupOpened.add(this, [this] { Hide(); }); // what still flies doesn't lie over it
 }
 
 void UI_Overlay::onFirstFrame() {
@@ -41,12 +42,16 @@ void UI_Overlay::onFirstFrame() {
 
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
-    if (_overlaySpreadCount++ == 0 && !_isForced) PlaceAtWindow();
+    _overlaySpreadCount++;
+    if (!_goCurrency->active()) PlaceAtWindow();
     Show();
 }
 
 void UI_Overlay::HideIfCalm() {
-    if (_overlaySpreadCount > 0 || _isForced) return;
+    if (_overlaySpreadCount == 0) Hide();
+}
+void UI_Overlay::Hide() {
+    if (_isForced) return;
     _goCurrency->setActive(false);
     PlaceInCorner();
 }

@@ -30,6 +30,7 @@ private:
     void PlaceInCorner();
     void PlaceAtWindow();
     void HideIfCalm();
+    void Hide();
 
     Ref<::Canvas> _canvas;
     Ref<SceneObject> _goCurrency, _focusRoot;
