@@ -70,9 +70,9 @@ void FlightMeter::TellRecord(double height) {
     _isRecord = true;
     Cheer("new_height", height);
 }
-float FlightMeter::HowGreat(double height) {
+float FlightMeter::HowGreat(double number) {
     constexpr double million = 6; // noughts
-    return 1 + clamp01(float(std::log10(1 + height) / million));
+    return 1 + clamp01(float(std::log10(1 + number) / million));
 }
 void FlightMeter::Cheer(const char* impact, double height) const {
     const float great = HowGreat(height);

@@ -24,7 +24,7 @@ public:
     Place Where() const;
     float WorldY() const;                       // metres above the floor of the first space
     bool IsRecord() const { return _isRecord; } // this flight is already higher than all before
-    static float HowGreat(double height);       // what answers it is so many times as large: 2 for a million
+    static float HowGreat(double number);       // what answers it is so many times as large: 2 for a million
 
 private:
     void onCreate() override;

@@ -79,7 +79,6 @@ void BagLessons::TeachPets() {
         .messageOffset = isFirst ? vec2(-344, -86) : vec2(134, -14),
         .anchor = isFirst ? MessageAnchor::Left : MessageAnchor::Bottom,
         .showMessage = true,
-        .handOffset = {isFirst ? 90 : 0, 0}, // beside the word on the button below
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
         .onCompleted = next,
