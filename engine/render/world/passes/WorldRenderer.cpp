@@ -164,23 +164,23 @@ std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look,
     const bool shadows = std::exchange(quality.shadows, false);
     std::vector<EffectSource*> without; // a bomb's own light doesn't hide it
     if (part == HeroPart::Thrown) sources.swap(without);
-    auto sum = [&](float grey) {
+    auto drawn = [&](float grey) {
         models.paintHero(part, grey);
         if (grey >= 0) drawInto(&small, view, look, layers, true, true);
-        double all = 0;
-        const Picture drawn = Screen::capture(small);
-        for (size_t i = 0; i < drawn.pixels.size(); i += 4) all += drawn.pixels[i];
-        return all;
+        return Screen::capture(small).pixels;
     };
-    const double seen = sum(1) - sum(0);
+    const auto white = drawn(1), black = drawn(0);
     clearPicture(true, true);
     setBlend(Blend::Off);
     setDepth(true, true);
     models.paintHero(part, 1);
     models.drawHeroAlone(layers);
-    const double whole = sum(-1);
+    const auto alone = drawn(-1);
     quality.shadows = shadows;
     if (part == HeroPart::Thrown) sources.swap(without);
+    double seen = 0, whole = 0;
+    for (size_t i = 0; i < alone.size(); i += 4)
+        if (alone[i] > 0) seen += white[i] - black[i], whole += alone[i]; // what changes elsewhere isn't he
     return whole > 0 ? clamp01(float(seen / whole)) : 0;
 }
 
