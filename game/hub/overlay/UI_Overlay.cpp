@@ -32,7 +32,6 @@ void UI_Overlay::onCreate() {
     StaticBus<Event_Gacha_Complete>::Subscribe(this, [this](auto&) { HideIfCalm(); });
     StaticBus<Event_Gacha_Exit>::Subscribe(this, [this](auto&) { HideIfCalm(); });
     StaticBus<Event_Minigame_Enter>::Subscribe(this, &UI_Overlay::OnMinigameEnter);
-    PopupManager::eventPopupOpened.add(this, [this] { Hide(); }); // what still flies doesn't lie over it
 }
 
 void UI_Overlay::onFirstFrame() {
@@ -42,16 +41,12 @@ void UI_Overlay::onFirstFrame() {
 
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
-    _overlaySpreadCount++;
-    if (!_goCurrency->active()) PlaceAtWindow();
+    if (_overlaySpreadCount++ == 0 && !_isForced) PlaceAtWindow();
     Show();
 }
 
 void UI_Overlay::HideIfCalm() {
-    if (_overlaySpreadCount == 0) Hide();
-}
-void UI_Overlay::Hide() {
-    if (_isForced) return;
+    if (_overlaySpreadCount > 0 || _isForced) return;
     _goCurrency->setActive(false);
     PlaceInCorner();
 }

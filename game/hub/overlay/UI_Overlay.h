@@ -30,7 +30,6 @@ private:
     void PlaceInCorner();
     void PlaceAtWindow();
     void HideIfCalm();
-    void Hide();
 
     Ref<::Canvas> _canvas;
     Ref<SceneObject> _goCurrency, _focusRoot;
