@@ -102,7 +102,8 @@ void ClimbController::JumpOff() {
     ForceExitClimbing();
     if (motor) motor->JumpWithCustomForce(climbJumpForce);
     LerpMove(object().position() + away * climbPushDistance);
-    if (away != vec3(0)) tween(rotateTo(&object(), toEuler(lookRotation(away)), pushDuration).ease(Ease::OutQuad));
+    // Over the shoulder that the eye sees him from.
+    if (away != vec3(0)) tween(rotateTo(&object(), {0, 180, 0}, pushDuration, TurnKind::OwnAxes).ease(Ease::OutQuad));
 }
 void ClimbController::LerpMove(vec3 place) {
     Tween push = sequence();

@@ -78,11 +78,20 @@ void SkyVisitors::Leave() {
     left = gameClock.time;
 }
 
+// Of the way from the eye up to the player: by it a visitor is as high in the picture as he is, clear of sums and
+// stick.
+float SkyVisitors::Slope() {
+    const Ref<Camera> eye = Camera::main();
+    return eye ? normalized(MRV_Static::TessarPlayer->object().position() + axisUp - eye->view().position).y : 0;
+}
+
 // Into the picture, and out of it again.
 vec3 SkyVisitors::Place() const {
+    constexpr float climbs = 1.3f;                // metres, for an eye that looks straight up
     const vec3 from(-12, 4, -4), on(-10, 11, -5); // metres, as _beside counts them
     const float here = ease(Ease::OutCubic, clamp01(time / comes));
     const float gone = ease(Ease::InQuad, clamp01((time - comes - stays) / goes));
     const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.2f * std::sin(time * 1.7f));
-    return (mix(mix(from, _beside, here), on, gone) + sways) * vec3(side * room, 1, room);
+    const vec3 beside = _beside + axisUp * (climbs * Slope());
+    return (mix(mix(from, beside, here), on, gone) + sways) * vec3(side * room, 1, room);
 }

@@ -12,6 +12,7 @@ class SkyVisitors : public Component {
     void Fly();
     void Leave();
     vec3 Place() const; // metres from the player
+    static float Slope();
     Ref<SceneObject> Visitor() const { return visitors[size_t(_next) % visitors.size()]; }
 
     Ref<SceneObject> _top;               // of the tower
