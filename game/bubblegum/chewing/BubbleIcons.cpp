@@ -25,7 +25,7 @@ void ItemIconVisual::InitializeAndAnimate(vec3 position, int count, const Sprite
 
 // Clearly lower than where the last one has risen to by now: side by side, two numbers would read as one.
 vec3 BubbleIconSpawner::GetRandomSpawnPosition() {
-    constexpr float higher = 50; // canvas units, than where the last one began
+    constexpr float higher = 25; // canvas units, than where the last one began
     const float highest = _lastHeight + higher;
     vec3 position;
     do position = vec3(effectRandom.range(-100, 100), effectRandom.range(-100, 100), 0);
