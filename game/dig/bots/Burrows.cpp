@@ -88,6 +88,13 @@ void Burrows::onAfterFrame() {
     }
 }
 
+bool Burrows::HasClaimed(vec2 place, float room) const {
+    constexpr float radius = 1.3f; // metres
+    return std::ranges::any_of(burrows, [&](const Burrow& one) {
+        return one.who && glm::distance(one.place + vec2(0, middle), place) < radius + room;
+    });
+}
+
 std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
     constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toFind = 1.8f, toOther = 1.4f; // metres
     constexpr float farthest = 5.8f;

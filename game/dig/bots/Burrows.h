@@ -28,6 +28,10 @@ protected:
 
 class Burrows : public Component {
     COMPONENT(Burrows, Component)
+public:
+    bool HasClaimed(vec2 place, float room) const; // on the cut: somebody's burrow is so near
+
+private:
     void onFirstFrame() override;
     void onAfterFrame() override;
     void onDisable() override { FillAll(); }

@@ -8,6 +8,8 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/bots/Burrows.h"
+#include "game/dig/buried/FindsOnCut.h"
 #include "game/dig/player/DiggerCamera.h"
 #include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/dig/IDigController.h"
@@ -84,6 +86,8 @@ void Dwellers::onFirstFrame() {
     player = World::findByTag("Player");
     tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
     eye = World::find<Character::DiggerCamera>();
+    finds = World::find<FindsOnCut>();
+    burrows = World::find<Burrows>();
     all = object().getAllBelow<Dweller>(true);
     for (const Ref<Dweller>& one : all) one->Expect();
     if (!tool) return;
@@ -131,9 +135,16 @@ static bool isInSight(const EarthCut& earth, float along, float room, float half
     return !camera || std::abs(along - earth.strewnAt(camera->view().position).x) + room < clear * halfPicture;
 }
 
+bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
+    constexpr float whole = 0.8f, toFind = 0.8f; // metres of earth round his middle, and between him and a treasure
+    const vec3 place = earth.placeOf(home);
+    return earth.toHole(place) >= whole && !(finds && finds->HasClaimed(place, room + toFind)) &&
+           !(burrows && burrows->HasClaimed(home, room));
+}
+
 // Where the next one reaches him.
 void Dwellers::Invite(const EarthCut& earth) {
-    constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
+    constexpr float crust = 0.25f;                   // metres of earth between the hole and him
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
     // Wider holes are seen from further off.
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
@@ -144,8 +155,9 @@ void Dwellers::Invite(const EarthCut& earth) {
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    const vec2 home = middle + toHome * vec2(isInSight(earth, middle.x + toHome.x, room, half) ? 1 : -1, 1);
-    if (earth.toHole(earth.placeOf(home)) < whole) return;
+    vec2 home = middle + toHome;
+    if (!isInSight(earth, home.x, room, half) || !IsFree(earth, home, room)) home = middle + toHome * vec2(-1, 1);
+    if (!IsFree(earth, home, room)) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;
     present->MoveIn(home, size);

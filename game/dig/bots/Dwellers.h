@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 
 class EarthCut;
+class FindsOnCut;
 
 namespace DiggerMode::Character {
 class Dawdling;
@@ -16,6 +17,8 @@ class IDigController;
 } // namespace DiggerMode::Character
 
 namespace DiggerMode::NPC {
+
+class Burrows;
 
 // One of them. His object is active as long as he is seen.
 class Dweller : public Component {
@@ -67,9 +70,10 @@ private:
     void onFirstFrame() override;
     void onAfterFrame() override;
     void Feel(vec3 hole);
-    void Invite(const EarthCut& earth); // beside the latest hole
-    void ComeToSee();                   // what keeps the player
-    float Hops() const;                 // metres, of whoever is here
+    void Invite(const EarthCut& earth);                              // beside the latest hole
+    bool IsFree(const EarthCut& earth, vec2 home, float room) const; // nothing lies there, and nobody else digs there
+    void ComeToSee();                                                // what keeps the player
+    float Hops() const;                                              // metres, of whoever is here
     Ref<Dweller> Next(float depth);
     void ShowHome(const EarthCut& earth) const; // whole, and clear of the controls
 
@@ -81,6 +85,8 @@ private:
     Ref<Character::DiggerCamera> eye;
     Ref<Character::Movement::IDigController> tool;
     Ref<Character::Dawdling> dawdling;
+    Ref<FindsOnCut> finds; // where there are any, like the next
+    Ref<Burrows> burrows;
     std::vector<Ref<Dweller>> all;
     Ref<Dweller> present;
     int holes = 0;  // since the last one was here

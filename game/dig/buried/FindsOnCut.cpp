@@ -4,7 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Reliefs.h"
 #include "engine/scene/World.h"
-#include "game/dig/buried/PetCage.h"
+#include "game/dig/buried/UndergroundItem.h"
 
 DESCRIBE(FindsOnCut) {
     NEEDED(_finder)
@@ -30,33 +30,47 @@ static bool isUnderThumbs(vec3 place) {
     return glm::length(at) < stick || glm::distance(at, vec2(view.aspect(), 0)) < buttons;
 }
 
+static bool isInPicture(const EarthCut& earth, vec3 place) {
+    constexpr vec2 picture{12, 8}; // metres from its middle
+    const vec2 off = glm::abs(earth.strewnAt(place) - earth.strewnAt(earth.point()));
+    return earth.isOpen() && off.x < picture.x && off.y < picture.y;
+}
+
 void FindsOnCut::onAfterFrame() {
-    shown.clear(), claimed.clear(), gleaming.clear();
+    shown.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
     constexpr float near = 18, far = 24; // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
-    for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
-        Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
-        if (!item || item->IsTaken()) continue;
+    for (const Ref<UndergroundItemBase>& item : SeenOnesFirst()) {
         const vec3 place = earth->onCut(item->Place());
+        const bool isShown = item->IsShown();
         const float away = std::abs(earth->before(item->Place()));
-        const bool hasRoom = away < far && HasRoom(*earth, *item, place);
-        if (hasRoom && away < near && IsStruck(place)) item->DigOut();
-        const bool isFound = item->IsDugOut(), isShown = object->activeSelf();
-        const bool isSeen =
-            hasRoom && away < near && (isFound || (earth->toHole(place) > 0 && (isShown || !isUnderThumbs(place))));
+        const bool hasRoom = away < far && isInPicture(*earth, place) && (isShown || HasRoom(*earth, place));
+        const bool isNear = away < near || isShown;
+        if (hasRoom && isNear && IsStruck(place)) item->DigOut();
+        const bool isLaidBare = item->IsDugOut(), isInEarth = earth->toHole(place) > 0;
+        const bool isSeen = hasRoom && isNear && (isLaidBare || (isInEarth && (isShown || !isUnderThumbs(place))));
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
-        if (isSeen && (item->IsDugOut() || object->get<PetCageItem>())) claimed.push_back(place);
         if (isSeen && reliefs) reliefs->keepFree(place, 1.2f);
-        if (hasRoom && away >= near && earth->toHole(place) > 0.5f) gleaming.push_back(place);
+        if (hasRoom && !isNear && earth->toHole(place) > 0.5f) gleaming.push_back(place);
     }
     if (earth->isWide()) strokes.clear();
 }
 
+// What the player has seen keeps its place, and what is new looks for room between.
+std::vector<Ref<UndergroundItemBase>> FindsOnCut::SeenOnesFirst() const {
+    std::vector<Ref<UndergroundItemBase>> all;
+    for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems())
+        if (auto item = object ? object->get<UndergroundItemBase>() : nullptr; item && !item->IsTaken())
+            all.push_back(item);
+    std::ranges::stable_partition(all, [](const auto& item) { return item->IsShown(); });
+    return all;
+}
+
 bool FindsOnCut::HasClaimed(vec3 place, float room) const {
-    return std::ranges::any_of(claimed, [&](vec3 find) { return glm::distance(find, place) < room; });
+    return std::ranges::any_of(shown, [&](vec3 find) { return glm::distance(find, place) < room; });
 }
 
 // In the hole that a stroke has torn, or sticking out of its wall: none of what was seen there is lost.
@@ -67,14 +81,10 @@ bool FindsOnCut::IsStruck(vec3 place) const {
     });
 }
 
-// In the picture, beside burrows as long as it lies in the earth, and not over another find.
-bool FindsOnCut::HasRoom(const EarthCut& earth, const UndergroundItemBase& item, vec3 place) const {
-    constexpr vec2 picture{12, 8};                 // metres from its middle
+// Beside burrows and other finds.
+bool FindsOnCut::HasRoom(const EarthCut& earth, vec3 place) const {
     constexpr float apart = 2.8f, toBurrow = 1.3f; // metres: coins lie on both sides of each
-    const vec2 off = glm::abs(earth.strewnAt(place) - earth.strewnAt(earth.point()));
-    return earth.isOpen() && off.x < picture.x && off.y < picture.y &&
-           (item.IsDugOut() || earth.toBurrow(place) > toBurrow) &&
-           std::ranges::none_of(shown, [&](vec3 other) { return glm::distance(other, place) < apart; });
+    return earth.toBurrow(place) > toBurrow && !HasClaimed(place, apart);
 }
 
 void FindsOnCut::drawEffects(const View&) {

@@ -12,16 +12,17 @@ class UndergroundItemBase;
 class FindsOnCut : public WithEffects<Component> {
     COMPONENT(FindsOnCut, Component)
 public:
-    bool HasClaimed(vec3 place, float room) const; // a pet, or something dug out, so near to a place on the cut
+    bool HasClaimed(vec3 place, float room) const; // something is seen so near to a place on the cut
 
 private:
     void onFirstFrame() override;
     void onAfterFrame() override;
-    bool HasRoom(const EarthCut& earth, const UndergroundItemBase& item, vec3 place) const;
+    std::vector<Ref<UndergroundItemBase>> SeenOnesFirst() const;
+    bool HasRoom(const EarthCut& earth, vec3 place) const; // for one more
     bool IsStruck(vec3 place) const;
     void drawEffects(const View& view) override;
 
     Ref<SceneObject> _finder;
-    std::vector<vec3> shown, claimed, gleaming; // on the cut, since the last frame
-    std::vector<TerrainEdit> strokes;           // since it was last seen
+    std::vector<vec3> shown, gleaming; // on the cut, since the last frame
+    std::vector<TerrainEdit> strokes;  // since it was last seen
 };

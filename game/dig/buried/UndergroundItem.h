@@ -62,6 +62,7 @@ public:
     // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
     // hangs in the air as far away as its finder, and comes to him. Whoever touches it has it, once he has seen it.
     void ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen);
+    bool IsShown() const { return out > 0; }
     void DigOut();
     bool IsDugOut() const { return isDugOut; }
 

@@ -46,7 +46,8 @@ void GiantThing::onStep(float dt) {
     Impact::play("land_hard", object().position());
 }
 
-// It lands towards the middle of the field, where nobody has dug: else it would come down on him once more.
+// It lands at home, or else towards the middle of the field, where nobody has dug: it must not come down on him once
+// more.
 void GiantThing::PopOut() {
     constexpr float flight = 1.7f, deep = 1, step = 0.5f, farthest = 20; // seconds aside; metres
     const vec3 here = object().position(), middle = _field.center() - here;
@@ -67,9 +68,16 @@ void GiantThing::Rise(float dt) {
     const vec3 up = axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f));
     const vec3 velocity = up + (left < height ? _aside : vec3(0));
     if (left > 0.2f) return object().setPosition(object().position() + velocity * dt);
+    if (IsHomeWhole()) return GoHome(); // beside its hill it would roll back into the hole
     _popsOut = false;
     LetGo();
     _body->setVelocity(velocity);
+}
+
+bool GiantThing::IsHomeWhole() const {
+    constexpr float earth = 0.7f; // metres, to all sides of a place so far below it
+    const Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    return ground && ground->field().distanceAt(_home - axisUp) < -earth;
 }
 
 bool GiantThing::LiesOnSomebody() const {

@@ -1,5 +1,6 @@
 // A giant thing in a field: it falls and rolls like any body, but never lies on anybody. Whoever digs under it sees it
-// pop out of the ground and land beside the hole. When the ground is whole again, it leaps back to where it stood.
+// pop out of the ground and land at home, or beside the hole where home is gone. When the ground is whole again, it
+// leaps back to where it stood.
 #pragma once
 #include "engine/tween/Tween.h"
 
@@ -28,6 +29,7 @@ private:
     void onCreate() override;
     virtual bool StandsOnGround() const { return true; } // at home; not on others
     virtual bool LeavesShafts() const { return true; }   // once it has come to rest down there
+    bool IsHomeWhole() const;                            // nobody has dug there
     bool LiesOnSomebody() const;
     bool FillsItsShaft() const;
     void Rise(float dt);
