@@ -138,13 +138,16 @@ void main() {
         s.gloss = 0.0;
         s.glow = earth.shine;
 #ifdef CUT
-        // Walls out of reach of the hero's light would look like gaps if they were black, and like patches of other earth
-        // if those farther behind were the brighter ones. Great halls stay dim.
+        // Whatever was dug before, open space is bright and solid earth dark: walls behind the cut shine by themselves where
+        // the hero's light ends, and the farther they are, the more they fade to the light tone of their layer. Great halls
+        // stay dim.
         float behind = cut.w - dot(vPlace, cut.xyz), deep = earthLayers.x - world.y;
         float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 2.0, deep) *
                     smoothstep(-0.5, 0.6, dot(normal, cut.xyz));
-        s.glow = max(s.glow, mix(0.35, 0.25, smoothstep(1.0, 6.0, behind)) * gap);
-        haze = 1.0 - 0.75 * gap;
+        float far = smoothstep(0.5, 6.0, behind) * gap;
+        color = mix(color, earth.light, 0.7 * far);
+        s.glow = max(s.glow, mix(0.45 * gap, 0.85, far));
+        haze = 1.0 - 0.9 * gap;
 #endif
     }
 
