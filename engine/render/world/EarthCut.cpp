@@ -1,6 +1,7 @@
 #include "engine/render/world/EarthCut.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
@@ -139,7 +140,7 @@ float EarthCut::widthAt(vec3 middle) const {
 }
 
 void EarthCut::onAfterFrame() {
-    constexpr float opens = 0.06f, closes = 0.2f, nearer = 12, back = 2; // seconds; metres a second
+    constexpr float opens = 0.25f, closes = 0.2f, nearer = 12, back = 2; // seconds; metres a second
     const float dt = gameClock.deltaTime;
     if (wanted) hero = wanted;
     opening = moveTowards(opening, wanted ? 1 : 0, dt / (wanted ? opens : closes));
@@ -159,9 +160,9 @@ void EarthCut::onAfterFrame() {
     if (glm::length(toEye) > 0.5f) cut.toEye = toEye;
     const float free = roomBefore(soles);
     room = opening < 1 ? free : moveTowards(room, free, (free < room ? nearer : back) * dt);
-    // It runs up to him from the eye.
+    // It runs up to him from the eye, more and more slowly, or it would be there at a stroke.
     const float far = std::max(glm::dot(eye.position - soles, cut.toEye), room);
-    cut.point = soles + cut.toEye * lerp(far, room, opening);
+    cut.point = soles + cut.toEye * lerp(far, room, ease(Ease::OutCubic, opening));
 }
 
 void EarthCut::showPresent() {
