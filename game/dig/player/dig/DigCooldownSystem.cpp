@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
+#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/hud/DigProgressBar.h"
 #include "game/dig/scene/CVK_Character.h"
@@ -20,6 +21,10 @@ void DigCooldownSystem::onCreate() {
     if (!progressBar) progressBar = World::find<UI::DigProgressBar>(true); // it hides until it is needed
     if (!progressBar) return logError("DigProgressBar not found in Scene. No cooldown ends without it.");
     progressBar->OnDigProgressComplete.add(this, &Self::Complete);
+    if (auto layers = get<LayerSense>())
+        layers->OnLayerEntered.add(this, [this](const std::string& layer) {
+            if (isDigging && !layer.empty()) progressBar->SetLayerName(Label(layer)); // he has fallen deeper meanwhile
+        });
 }
 
 float DigCooldownSystem::CurrentDigDuration() const {

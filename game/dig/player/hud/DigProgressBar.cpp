@@ -28,7 +28,7 @@ void DigProgressBar::StartDigProgress(float duration, const std::string& layerNa
     if (std::exchange(isDigging, true)) return;
     digDuration = duration;
     currentDigTime = 0;
-    layerNameText->setText(layerName);
+    SetLayerName(layerName);
     Show();
     fade.kill();
     object().setActive(true);
