@@ -6,6 +6,7 @@ namespace DiggerMode::Character {
 namespace Movement {
 class DepthTracker;
 class DiggerCharacterMotor;
+class IDigController;
 } // namespace Movement
 
 namespace UI {
@@ -17,6 +18,7 @@ class FlyHint : public HandHint {
     bool IsTime() const override { return _shows > 0; }
 
     Ref<Movement::DiggerCharacterMotor> _motor;
+    Ref<Movement::IDigController> _tool;
     Ref<Movement::DepthTracker> _depth;
     float _shows = 0; // seconds that are left
 };
