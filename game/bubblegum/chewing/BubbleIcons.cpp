@@ -23,15 +23,11 @@ void ItemIconVisual::InitializeAndAnimate(vec3 position, int count, const Sprite
     PlayAnimation();
 }
 
-// Clearly lower than where the last one has risen to by now: side by side, two numbers would read as one.
+// Clearly lower than where the last one has risen to by now: over or beside it, two numbers would read as one.
 vec3 BubbleIconSpawner::GetRandomSpawnPosition() {
-    constexpr float higher = 25; // canvas units, than where the last one began
-    const float highest = _lastHeight + higher;
-    vec3 position;
-    do position = vec3(effectRandom.range(-100, 100), effectRandom.range(-100, 100), 0);
-    while (position.y > highest);
-    _lastHeight = position.y;
-    return position;
+    constexpr float around = 100, higher = 15; // canvas units, than where the last one began
+    _lastHeight = effectRandom.range(-around, std::min(around, _lastHeight + higher));
+    return {effectRandom.range(-around, around), _lastHeight, 0};
 }
 
 void BubbleIconSpawner::SpawnBubbleIcon(Events::BubbleSpawnData data) {
