@@ -142,11 +142,11 @@ void main() {
         // the hero's light ends, and the farther they are, the more they fade to the light tone of their layer. Great halls
         // stay dim.
         float behind = cut.w - dot(vPlace, cut.xyz), deep = earthLayers.x - world.y;
-        float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 2.0, deep) *
-                    smoothstep(-0.5, 0.6, dot(normal, cut.xyz));
+        float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 1.0, deep) *
+                    smoothstep(-0.8, 0.2, dot(normal, cut.xyz));
         float far = smoothstep(0.5, 6.0, behind) * gap;
         color = mix(color, earth.light, 0.7 * far);
-        s.glow = max(s.glow, mix(0.45 * gap, 0.85, far));
+        s.glow = max(s.glow, mix(0.5 * gap, 0.85, far));
         haze = 1.0 - 0.9 * gap;
 #endif
     }
@@ -162,7 +162,8 @@ void main() {
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, light) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
-    float soot = vBurnt * mix(1.0, 0.35, smoothstep(0.5, 2.0, vLight.z)); // or who went after his bombs would see only black
+    // Little of it lies below, or who went after his bombs would see only black.
+    float soot = vBurnt * haze * mix(1.0, 0.35, smoothstep(0.5, 2.0, vLight.z));
     color *= mix(vec3(1.0), vec3(0.52, 0.38, 0.36), soot * smoothstep(0.1, 0.7, soot + tones.r * 0.5));
 
     s.color = color;
