@@ -19,6 +19,11 @@ namespace DiggerMode::Character {
 
 DESCRIBE(FieldGuide) { FIELDS(_words) }
 
+static bool IsBelow(vec3 place) {
+    constexpr float crater = -2; // metres: he may only run through one
+    return place.y < crater;
+}
+
 void FieldGuide::onFirstFrame() {
     _tool = get<Movement::IDigController>();
     _pickaxe = get<Movement::DigController>();
@@ -30,7 +35,9 @@ void FieldGuide::onFirstFrame() {
         _told.reset();
         _hasLed = false;
     });
-    _tool->OnDigPerformed.add(this, [this](vec3 hole) { _hole = hole; });
+    _tool->OnDigPerformed.add(this, [this](vec3 hole) {
+        if (!IsBelow(_stand)) _entrance = hole;
+    });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
@@ -44,8 +51,9 @@ void FieldGuide::LeadIdler() {
     const bool isLed = Tutorial_Arrow_Manager::IsPointing(), reads = PopupManager::Count() > 0;
     const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
     const vec3 before = std::exchange(_stand, object().position());
+    if (IsBelow(_stand) && !IsBelow(before)) _entrance = _stand;
     _idle = isCalled || before != _stand || !LeadsIdlers() ? 0 : _idle + gameClock.deltaTime;
-    if (_idle > patience) Lead(_hole.value_or(_stand), true);
+    if (_idle > patience) Lead(_entrance.value_or(_stand), true);
     const bool isThere = _ground && InField(before) == before; // wherever he has entered it
     if (reads || isThere) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
 }

@@ -32,8 +32,8 @@ private:
     Ref<Movement::DigController> _pickaxe; // none: bombs fly into the field from anywhere
     Ref<Movement::DiggerCharacterMotor> _motor;
     Ref<TerrainRuntime> _ground;
-    Ref<SceneObject> _goal;    // where the arrows lead
-    std::optional<vec3> _hole; // the last one that he has made
+    Ref<SceneObject> _goal;        // where the arrows lead
+    std::optional<vec3> _entrance; // where he opened the lawn last, or went down since
     bool _hasLed = false;
     bool _isVain = false;
     std::optional<vec3> _told; // where he struck in vain, since his last hole
