@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/NextSteps.h"
@@ -21,7 +22,18 @@ DESCRIBE(ChewingVisual) {
 
 static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStorageFull(); }
 
+// An arrow to what he doesn't see lies on that side of him: also one that calls him back.
+static bool isLedToRight(vec3 place) {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    const Ref<Camera> eye = Camera::main();
+    if (!goal || !eye) return false;
+    constexpr float back = 150; // degrees
+    const float turn = shortestAngle(yawOf(eye->view().rotation * axisForward), yawOf(goal->position() - place));
+    return turn > 0 || turn < -back;
+}
+
 void ChewingVisual::ShowChew() {
+    if (isLedToRight(object().position())) hero->ShowFaceFromRight(); // his balloon belongs on the left
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     const Color juice = PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice();
     const float full = PlayerData::PlayerDataManager::Instance()->FullShare();
