@@ -90,7 +90,7 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     const vec3 start = _input.Start->position(), end = _input.End->position();
     if (glm::distance(start, end) <= _input.ReachedThreshold) return End(_input.OnReached);
     // One thing at a time: a hand first shows how to walk.
-    if (Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
+    if (Tutorial_Focus_Pointer::IsCalling() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
         return Tutorial_Indicator_ArrowScroll::Hide();
     Tutorial_Indicator_ArrowScroll::Show({.Start = start,
                                           .End = end,

@@ -169,7 +169,8 @@ void ClimberCamera::Show(const FootWay& way) {
     constexpr float aside = 45; // degrees
     const bool isStall = way.view == FootWay::View::ToStall;
     const bool isPast = way.view == FootWay::View::FromStall || way.view == FootWay::View::Past;
-    OrbitRig::Ring ring = isPast ? _beforeStalls : isStall ? _overBeds : walking;
+    const bool isOnRoof = _climber->position().y > ground;
+    OrbitRig::Ring ring = isOnRoof ? _roof : isPast ? _beforeStalls : isStall ? _overBeds : walking;
     if (way.ahead < -aside) ring.aim.x *= -1;
     TurnTo(ring, way.ahead - turnOf(ring));
 }

@@ -19,13 +19,14 @@ bool WayDown::IsPlayerUpHere() const {
     return way.y > -step && glm::length(way) < roof && !isLeaving;
 }
 
-// Who walks straight to the edge is led on beyond it, or his head would hide the arrow.
+// First to the gap in the rail, where the springboard lies. Who stands there is led on beyond its end, or his head would
+// hide the arrow.
 void WayDown::MoveOut() {
-    constexpr float straight = 0.8f, near = 4, beyond = 2.5f; // metres
+    constexpr float straight = 0.65f, gap = 2.5f, near = 3, beyond = 2.5f; // metres
     const vec3 way = FromEdge();
     const bool isThere =
         std::abs(dot(way, object().rotation() * axisRight)) < straight && dot(way, object().forward()) > -near;
-    object().setPosition(_edge + object().forward() * (isThere ? beyond : 0));
+    object().setPosition(_edge + object().forward() * (isThere ? beyond : -gap));
 }
 
 // Unless somebody has pointed elsewhere since, or nowhere.
