@@ -93,10 +93,11 @@ void RideHome::Rise() {
     EarthCut::present()->open(_lift);
     constexpr float turns = 0.6f; // seconds; he fell ahead of the eye
     // Until they rise he stands low in the picture, below his cup, and the eye has come near: it's his moment.
-    constexpr float hall = 1, near = 0.45f; // metres that it looks higher; part of the way to him
-    constexpr float comes = 0.8f;           // seconds
+    constexpr float hall = 0.6f, near = 4.8f; // metres that it looks higher, and from him: his feet are seen, too
+    constexpr float comes = 0.8f;             // seconds
     const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
-    const vec3 from = eye.position * (1 - near * stays * ease(Ease::InOutSine, clamp01(time / comes)));
+    const float nearer = std::max(0.f, 1 - near / glm::length(eye.position));
+    const vec3 from = eye.position * (1 - nearer * stays * ease(Ease::InOutSine, clamp01(time / comes)));
     const vec3 seen = body + axisUp * (overSoles * 0.6f) + (axisUp * hall + toParty) * stays;
     const quat toHall = lookRotation(seen - from);
     const quat turned = slerp(eye.rotation, toHall, ease(Ease::InOutSine, clamp01(time / turns)));

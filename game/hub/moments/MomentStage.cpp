@@ -47,8 +47,7 @@ void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
     if (_kit && IsOver()) {
-        if (_isTouched)
-            std::erase_if(_waiting, [](const Waiting& next) { return next.BeginsThere(); }); // they go on from this one
+        if (_isTouched) std::erase_if(_waiting, &Waiting::GoesOn);
         End();
         if (_waiting.empty())
             for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->takeUp();
@@ -85,8 +84,9 @@ bool MomentStage::IsCutShort() const { return !_isLeft && !_waiting.empty() && _
 
 void MomentStage::QuietScreen() {
     if (_rest < 1 || _kit) {
-        const bool isQuiet =
-            _kit && _kit->_quiet && !_isTouched && !_isLeft && (_time < _kit->_seconds - 0.1f || !_waiting.empty());
+        // From afar the rest of the screen comes back along with the eye.
+        const bool isWanted = (_isTouched || _isLeft) && !(_kit && _kit->_eye.leavesHero && IsEyeAway());
+        const bool isQuiet = _kit && _kit->_quiet && !isWanted && (_time < _kit->_seconds - 0.1f || !_waiting.empty());
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
         Interface::fadeBelow(_canvas->order(), _rest);
         UINotificationText::SetSeen(_rest > 0.5f); // one voice at a time
@@ -104,8 +104,8 @@ void MomentStage::PlayImpacts(float before) const {
 }
 
 void MomentStage::MoveEye(float dt) {
-    constexpr float glides = 0.45f; // seconds, for who wants his own
     const MomentEye::Place& eye = _kit->_eye;
+    const float glides = eye.leavesHero ? 1 : 0.45f; // seconds, for who wants his own
     if (_isLeft)
         _way -= dt / glides;
     else if (_time > _kit->_seconds - eye.back / 1000 && !IsCutShort())

@@ -58,6 +58,7 @@ private:
         float stood = 0, ran = 0; // seconds
         bool RunsOn() const { return ran > kit->_stands; }
         bool BeginsThere() const { return kit->_eye.there <= 0; }
+        bool GoesOn() const { return BeginsThere() || kit->_eye.distance <= 0; } // from the one before it
     };
 
     void onAfterFrame() override;
