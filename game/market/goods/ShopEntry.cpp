@@ -41,7 +41,7 @@ void ShopEntry::Refresh() {
     if (_handTry) _handTry->ShowWhile(_config->IsToTry());
     _price->Show(_config);
     _price->object().setActive(!isUnlocked && isNear);
-    _thumbnail->setAlpha(isNear ? 1 : 0.35f);
+    _thumbnail->setAlpha(isNear && (isUnlocked || _config->Refusal().empty()) ? 1 : 0.35f);
     if (_goToChoose) _goToChoose->setActive(_selected != _config && !(_selected && _selected->IsBestToBuy()));
 }
 
