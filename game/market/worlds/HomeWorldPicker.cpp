@@ -14,17 +14,17 @@ void HomeWorldPicker::onCreate() {
 }
 
 void HomeWorldPicker::onFirstFrame() {
-    Ref<SceneObject> row = &_scrollRect->content()->object(), lastPlayed, forSale;
+    Ref<SceneObject> row = &_scrollRect->content()->object(), newest, forSale;
     for (const Ref<WorldConfig>& world : Worlds()) {
         Ref<SceneObject> card = World::instantiate(_selectionItem, row);
         card->setName(world->SceneName()); // for scripts
         card->get<IHomeWorldCard>()->Init(world);
-        if (world->IsSelected()) lastPlayed = card;
+        if (world->IsUnlocked()) newest = card;
         const bool takesCups = bool(card->getBelow<WorldLock>(true)); // other locks open for a video
         if (!forSale && takesCups && world->IsForSale()) forSale = card;
     }
-    if (const Ref<SceneObject>& first = forSale ? forSale : lastPlayed) _scrollRect->show(first->get<Rect>());
-    if (lastPlayed) PointAt(*lastPlayed);
+    if (const Ref<SceneObject>& first = forSale ? forSale : newest) _scrollRect->show(first->get<Rect>());
+    if (newest) PointAt(*newest);
 }
 
 void HomeWorldPicker::ShowOpened(SceneObject& card) {
