@@ -103,13 +103,14 @@ void HatchPopup::Init(const Ref<EggMachine>& machine) {
     Refresh();
 }
 void HatchPopup::Refresh() {
-    const bool canAfford = Eggs().MachineConfig->CanAfford();
+    const bool canAfford = Eggs().MachineConfig->CanAfford(), canHatch = Eggs().CanHatch();
     _txtCost->setStyle(canAfford ? "button" : "button_too_dear");
-    _btnHatch->get<Shape>()->setCandy(canAfford ? "leaf" : "stone"); // a press still tells why
+    _btnHatch->get<Shape>()->setCandy(canHatch ? "leaf" : "stone"); // a press still tells why
+    _btnAuto->get<Shape>()->setCandy(canHatch ? "grape" : "stone");
     _saved->object().setActive(!canAfford);
     for (const Ref<SceneObject>& comfort : _comforts) comfort->setActive(Eggs().HasPets());
-    _handHatch->ShowWhile(Eggs().CanHatch());
-    _handClose->ShowWhile(!Eggs().CanHatch());
+    _handHatch->ShowWhile(canHatch);
+    _handClose->ShowWhile(!canHatch);
 }
 
 bool HatchPopup::IsReady(Gacha_Mode mode) {
