@@ -168,13 +168,24 @@ vec2 YardPets::FreePlace(const Ref<YardPet>& pet, const std::vector<float>& plac
     return free.empty() ? pet->Place() : effectRandom.pick(free);
 }
 
+std::vector<float> YardPets::WithinReach(const Ref<YardPet>& pet, std::vector<float> places) const {
+    const float from = pet->Place().x;
+    std::erase_if(places, [&](float to) {
+        return std::ranges::any_of(pets, [&](const Ref<YardPet>& other) {
+            const float between = other->Goal().x;
+            return (between - from) * (between - to) < 0;
+        });
+    });
+    return places;
+}
+
 void YardPets::onFrame() {
     if (pets.empty()) return;
     const float dt = gameClock.deltaTime, before = std::exchange(line, Line());
     if (line != before) // the screen was turned
         for (const Ref<YardPet>& pet : pets) pet->Shift(before - line, Nearer(line) / Nearer(before));
     for (const Ref<YardPet>& pet : pets)
-        if (pet->IsRested()) pet->GoTo(FreePlace(pet, Places()));
+        if (pet->IsRested()) pet->GoTo(FreePlace(pet, WithinReach(pet, Places())));
     if ((toAsk -= dt) <= 0) AskForIt();
     if ((toPlay -= dt) <= 0) PlayTag();
     MakeRoom();
@@ -184,7 +195,7 @@ void YardPets::AskForIt() {
     constexpr float seconds = 6, pause = 3, off = 0.3f; // metres
     const Ref<YardPet> pet = pets[asker++ % pets.size()];
     const std::vector<float> gaps = Gaps();
-    const vec2 place = FreePlace(pet, gaps);
+    const vec2 place = FreePlace(pet, WithinReach(pet, gaps));
     const auto isSeen = [&](float gap) { return std::abs(gap - place.x) < off; };
     if (!pet->IsFree() || std::ranges::none_of(gaps, isSeen)) return; // others may in the next frame
     toAsk = seconds + pause;
@@ -192,7 +203,7 @@ void YardPets::AskForIt() {
 }
 
 void YardPets::PlayTag() {
-    constexpr float seconds = 4.5f, pause = 6, nearer = 0.7f; // metres
+    constexpr float seconds = 4.5f, pause = 10, nearer = 0.7f; // metres
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
     if (one == other || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
     toPlay = seconds + pause;

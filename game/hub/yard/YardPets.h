@@ -28,6 +28,8 @@ private:
     std::vector<float> Places() const; // on their line, clear of the buttons
     vec2 Ends() const;                 // of that line: from beside the hand on the first button to the last booth
     void MakeRoom();                   // nobody rests or lands in another, nor before or behind him
+    // Where it gets without passing before anybody.
+    std::vector<float> WithinReach(const Ref<YardPet>& pet, std::vector<float> places) const;
     vec2 FreePlace(const Ref<YardPet>& pet, const std::vector<float>& places) const;
     void AskForIt();
     void PlayTag();
