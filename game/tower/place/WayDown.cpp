@@ -19,8 +19,8 @@ bool WayDown::IsPlayerUpHere() const {
     return way.y > -step && glm::length(way) < roof && !isLeaving;
 }
 
-// First to the gap in the rail, where the springboard lies. Who stands there is led on beyond its end, or his head would
-// hide the arrow.
+// First to the gap in the rail, where the springboard lies. Who stands there is led on beyond its end, or his head
+// would hide the arrow.
 void WayDown::MoveOut() {
     constexpr float straight = 0.65f, gap = 2.5f, near = 3, beyond = 2.5f; // metres
     const vec3 way = FromEdge();
