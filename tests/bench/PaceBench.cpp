@@ -121,7 +121,7 @@ private:
         constexpr double swing = 0.5, reaction = 0.3;
         Spend(swing + reaction + rest * world->cooldownMultiplier);
         const double fall = size + 0.5;
-        Find(0.33); // as measured in play
+        Find(0.57); // as measured in play
         GoDown(fall);
     }
     void Find(float chance) {

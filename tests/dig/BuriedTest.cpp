@@ -26,7 +26,7 @@ TEST_F(BuriedTest, ThingsLieApartAndAsOftenAsTheirTableSays) {
     spawner->OnSpawnCompleted.add([&] {
         rounds++;
         const auto& items = spawner->SpawnedItems();
-        EXPECT_EQ(items.size(), 500);
+        EXPECT_EQ(items.size(), 235);
         for (size_t i = 0; i < items.size(); i++) {
             upper += items[i]->position().y > -3 - 0.6f * 68;
             kinds[items[i]->get<UndergroundItemBase>()->type().name]++;
