@@ -52,10 +52,11 @@ void SceneLook::change(const std::string& look, float seconds) {
     speed = seconds > 0 ? 1 / seconds : 0;
 }
 
-// The looks up there, and the sea below the eye: nobody sees it come or go, as clouds are all round the eye then.
+// The looks up there, and the sea below the eye. Amid clouds it is the next one, which shows through their hole.
 void SceneLook::lookFrom(float height) {
     constexpr float under = 16, puffs = 23, seenFrom = -4;
-    constexpr float clear = 12; // metres: whoever turns back nearer to them would be among them for long
+    constexpr float amid = 0.8f; // part of their height
+    constexpr float clear = 12;  // metres: whoever turns back nearer to them would be among them for long
     auto rises = [&](const Look& over) { return highest > over.cloudHeight + puffs * over.cloudSize + clear; };
     float from = 0;
     for (size_t i = 0; i < high.size() && height > from; from = _high[i].from, i++) {
@@ -70,7 +71,7 @@ void SceneLook::lookFrom(float height) {
         float over = height - look.cloudHeight;
         float depth = over < 0 ? -over / under : over / (puffs * look.cloudSize);
         shown.milk = std::max(shown.milk, 1 - glm::smoothstep(over < 0 ? 0.0f : 0.5f, 1.0f, depth));
-        if (over > seenFrom && (!sea || look.cloudHeight > sea->cloudHeight)) sea = &look;
+        if (over > (sea ? amid * puffs * look.cloudSize : seenFrom)) sea = &look; // from low to high
     };
     pass(above);
     for (const Look& look : high) pass(look);
