@@ -95,6 +95,16 @@ void main() {
 // The tile goes on at its other edge.
 size_t texel(int x, int y) { return size_t((y & (tileSize - 1)) * tileSize + (x & (tileSize - 1))); }
 
+// Or the steep rims of half balls would be frayed from texel to texel.
+void soften(std::vector<float>& heights) {
+    for (const ivec2 way : {ivec2(1, 0), ivec2(0, 1), ivec2(1, 0), ivec2(0, 1)}) {
+        const auto sharp = [before = heights](ivec2 at) { return before[texel(at.x, at.y)]; };
+        for (ivec2 at{0}; at.y < tileSize; at.y++)
+            for (at.x = 0; at.x < tileSize; at.x++)
+                heights[texel(at.x, at.y)] = (sharp(at - way) + 2 * sharp(at) + sharp(at + way)) / 4;
+    }
+}
+
 // Half balls that melt into each other, repeating at the edges.
 std::vector<float> makePuffs() {
     constexpr float crisp = 9;
@@ -114,6 +124,7 @@ std::vector<float> makePuffs() {
             }
     }
     for (float& height : heights) height = std::log(1 + height) / crisp;
+    soften(heights);
     float highest = std::ranges::max(heights);
     for (float& height : heights) height /= highest;
     return heights;
