@@ -82,8 +82,9 @@ void OrbitRig::lead(vec2 stick, float goal, float way) {
 void OrbitRig::goAlong(float dt) {
     const std::optional<vec2> to = std::exchange(led, {});
     if (!to || isCovered) return void(running = {});
-    const auto off = [ahead = yawOf(object().forward())](float way) { return shortestAngle(ahead, way); };
-    setHorizontal(_horizontal + running.turn(_target->position(), off(to->x), off(to->y), dt));
+    const vec3 ahead = normalized(object().forward() * vec3(1, 0, 1));
+    const auto off = [&](float way) { return shortestAngle(yawOf(ahead), way); };
+    setHorizontal(_horizontal + running.turn(_target->position(), ahead, off(to->x), off(to->y), dt));
 }
 
 // Not where walls don't count, as in flight.

@@ -1,6 +1,5 @@
 #include "game/rocket/flight/ZTL_PlayerControl.h"
 
-#include "engine/navigation/PathAgent.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
@@ -30,28 +29,6 @@ bool ZTL_PlayerControl::IsPinchAllowed(vec2 p0, vec2 p1) const {
     return !joystick.contains(p0) && !joystick.contains(p1);
 }
 
-// Who pushes on against the hedge before the sky is led to the runway, before the eggs. Ways are in the world.
-vec3 ZTL_PlayerControl::RoundHedge(vec3 way) {
-    constexpr float patience = 0.5f, wide = 2.5f, beforeEggs = 9; // seconds; metres
-    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
-    const bool isOnField = space && Player().Character()->State() == ZTL_Character_State::Default;
-    if (!isOnField || PopupManager::Count() || glm::dot(way, space->Airport()->Forward()) < 0.6f) {
-        if (std::exchange(_isLed, false)) get<PathAgent>()->stop();
-        _headway.StartAnew();
-        return way;
-    }
-    _isLed |= _headway.IsStuck(object().position(), patience);
-    if (!_isLed) return way;
-    const vec3 ahead = space->Airport()->Forward(), gate = space->Airport()->RunwayPoint()->position();
-    const vec3 off = (gate - object().position()) * vec3(1, 0, 1);
-    const bool isAside = glm::length(off - ahead * glm::dot(off, ahead)) > wide;
-    const vec3 goal = isAside ? gate - ahead * beforeEggs : gate;
-    const Ref<PathAgent> agent = get<PathAgent>();
-    agent->setDestination(goal);
-    const vec3 found = agent->desiredVelocity() * vec3(1, 0, 1);
-    return normalized(found == vec3(0) ? (goal - object().position()) * vec3(1, 0, 1) : found);
-}
-
 bool ZTL_PlayerControl::IsAboutToFly(vec3 way) const {
     constexpr float before = 12, wide = 4; // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
@@ -69,8 +46,8 @@ void ZTL_PlayerControl::onFrame() {
     const Ref<Camera> eye = Camera::main();
     _input.CameraRotation = eye ? eye->object().rotation() : noRotation;
     const quat heading = angleAxis(yawOf(_input.CameraRotation * axisForward), axisUp);
-    const vec3 way = isAuto ? character.AutoControlMoveInput()
-                            : RoundHedge(heading * vec3(stick->horizontal(), 0, stick->vertical()));
+    const vec3 way =
+        isAuto ? character.AutoControlMoveInput() : heading * vec3(stick->horizontal(), 0, stick->vertical());
     if (IsAboutToFly(way)) Tutorial_Arrow_Manager::SetBusy(0.5f);
     _input.MoveAxisRight = way.x;
     _input.MoveAxisForward = way.z;

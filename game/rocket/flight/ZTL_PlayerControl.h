@@ -1,6 +1,5 @@
 // Hands on what stick, keys and the jump button say to the player's character, unless he goes by himself.
 #pragma once
-#include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Player.h"
 
@@ -19,12 +18,9 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
 
-    vec3 RoundHedge(vec3 way);
     bool IsAboutToFly(vec3 way) const; // walks up to the runway: no arrow tells him to turn round
 
     float _lookSensitive = 6; // times the speed of the look area
 
     ZTL_CharacterKCInputPlayer _input;
-    Headway _headway;
-    bool _isLed = false; // round the hedge, until he wants to go elsewhere
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/camera/OrbitRig.h"
+#include "engine/navigation/WalkGround.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Joystick.h"
@@ -48,13 +49,15 @@ void NextFlight::StartAnew() {
     _hasHatched = false;
 }
 
-// To the runway. Past a rocket or an egg he may run straight on to it, too.
-void NextFlight::LeadRunner() const {
-    if (!IsLedHere() || !IsReady()) return;
+// Past a rocket or an egg he may run straight on to the runway. Only a hedge turns him to where he is led.
+void NextFlight::LeadRunner(const ZTL_Space& space) const {
     const ZTL_Player& player = *ZTL_Static::Player;
+    const Ref<SceneObject> led = Tutorial_Arrow_Manager::Goal();
     const vec3 here = player.object().position();
-    Camera::main()->get<OrbitRig>()->lead(player.GUI()->JoystickMove()->direction(), yawOf(object().position() - here),
-                                          yawOf(Tutorial_Arrow_Manager::NextTurn() - here));
+    const vec3 goal = led ? led->position() : space.Airport()->Pointer()->position();
+    const vec3 ahead = IsLedHere() && IsReady() ? goal - here : Camera::main()->object().forward();
+    const vec3 turn = WalkGround::next(WalkGround::turns(here, goal), here, goal);
+    Camera::main()->get<OrbitRig>()->lead(player.GUI()->JoystickMove()->direction(), yawOf(ahead), yawOf(turn - here));
 }
 
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
@@ -72,7 +75,7 @@ void NextFlight::onAfterFrame() {
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     if (!space || !ZTL_Static::Player || !Camera::main() || ZTL_Static::Player->Character()->IsFlightInProgress())
         return;
-    LeadRunner();
+    LeadRunner(*space);
     const double rockets = Data_ZTL::Rocket().value();
     if (std::exchange(_rockets, rockets) != rockets) _vain = IsFollowing() ? patience : 0;
     if (PopupManager::Count()) return;

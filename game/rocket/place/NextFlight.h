@@ -4,6 +4,7 @@
 #include "game/market/goods/FirstVisit.h"
 
 class ZTL_RocketSpawner;
+class ZTL_Space;
 
 class NextFlight : public FirstVisit {
     COMPONENT(NextFlight, FirstVisit)
@@ -16,7 +17,7 @@ private:
     bool IsDue() const override;
     void LookRound(); // in a new space
     void StartAnew(); // after a flight
-    void LeadRunner() const;
+    void LeadRunner(const ZTL_Space& space) const;
     bool IsReady() const;
     bool IsFollowing() const;
     bool IsOver(const ZTL_RocketSpawner& field); // to lead to this rocket
