@@ -71,10 +71,13 @@ bool ClimberCamera::Lands() {
 
 void ClimberCamera::ShowGoal() {
     constexpr float near = 30, fast = 20; // metres; metres a second
-    if (!ladder->IsClimbing() || ladder->ClimbSpeed() > fast) return;
-    const bool isNear = _top->position().y - _climber->position().y < near;
+    if (!ladder->IsClimbing()) return;
+    // Whoever is fast is over the rim at once: by then the eye is, too, or it would fill the picture.
+    const bool isFast = ladder->ClimbSpeed() > fast;
+    const float time = isFast ? _time : 2 * _time, reach = isFast ? time * ladder->ClimbSpeed() : near;
+    const bool isNear = _top->position().y - _climber->position().y < reach;
     if (std::exchange(looksUp, isNear) != isNear)
-        glide.start(*_rig, isNear ? _lastMetres : _climbing, _rig->horizontal(), 2 * _time);
+        glide.start(*_rig, !isNear ? _climbing : isFast ? _roof : _lastMetres, _rig->horizontal(), time);
 }
 
 // Then he keeps his view.
