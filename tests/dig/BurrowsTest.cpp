@@ -54,8 +54,8 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
         seconds += seen > 0;
         run(0.8);
     }
-    EXPECT_GT(seconds, 10); // of 19; at others treasures lie in their way
-    if (finds) EXPECT_GT(hanging, 4);
+    EXPECT_GT(seconds, 12); // of 19; at others treasures lie in their way
+    if (finds) EXPECT_GT(hanging, 6);
     player->setPosition(lawn);
     earth->close();
     run(1.5);
