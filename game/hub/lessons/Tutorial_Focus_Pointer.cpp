@@ -140,13 +140,12 @@ bool Tutorial_Focus_Pointer::IsOnlyRead() const {
     return !_options.message.empty() && _options.dismissOnClickOutside && !_options.showHand;
 }
 
-// Who walks by keys touches nothing, and a thumb may have been on the stick all the time.
+// Who walks by keys touches nothing.
 bool Tutorial_Focus_Pointer::GoesOn() const {
     constexpr float read = 4; // seconds
-    const bool isRead = _seen > read;
-    if (isRead && Input::steering() != vec2(0)) return true;
-    return std::ranges::any_of(Input::touches(), [this, isRead](const Touch& touch) {
-        return (touch.began || isRead) && !_focusTransform->contains(touch.position);
+    if (_seen > read && Input::steering() != vec2(0)) return true;
+    return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
+        return touch.began && !_focusTransform->contains(touch.position);
     });
 }
 bool Tutorial_Focus_Pointer::IsCovered() const {
