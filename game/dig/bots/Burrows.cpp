@@ -139,8 +139,9 @@ bool Burrows::GoOn(const EarthCut& earth, Burrow& burrow) const {
     const std::optional<float> along = RoomAt(earth, burrow.side, height);
     if (!along || std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
     const bool isOpen = (*along - burrow.place.x) * burrow.side > 0;
-    const float dug = std::abs(height - burrow.place.y);
-    burrow.place = {moveTowards(burrow.place.x, *along, isOpen ? givesWay * gameClock.deltaTime : dug), height};
+    const float dug = std::abs(height - burrow.place.y); // so far he digs aside, too: round what lies in his way
+    const float aside = std::max(dug, isOpen ? givesWay * gameClock.deltaTime : 0);
+    burrow.place = {moveTowards(burrow.place.x, *along, aside), height};
     // In great moments nothing stands along the edges, and the eye soon comes back.
     return Moment::isOn() || isInPicture(earth.placeOf(burrow.place), halved);
 }
