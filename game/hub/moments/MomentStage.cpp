@@ -47,7 +47,7 @@ void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
     if (_kit && IsOver()) {
-        if (_isTouched) std::erase_if(_waiting, &Waiting::GoesOn);
+        if (_isTouched) std::erase_if(_waiting, [](const Waiting& one) { return one.GoesOn(); });
         End();
         if (_waiting.empty())
             for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->takeUp();
