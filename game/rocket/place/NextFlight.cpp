@@ -52,12 +52,14 @@ void NextFlight::StartAnew() {
 // Past a rocket or an egg he may run straight on to the runway. Only a hedge turns him to where he is led.
 void NextFlight::LeadRunner(const ZTL_Space& space) const {
     const ZTL_Player& player = *ZTL_Static::Player;
+    const vec2 stick = player.GUI()->JoystickMove()->direction();
+    if (stick.y <= 0) return;
     const Ref<SceneObject> led = Tutorial_Arrow_Manager::Goal();
     const vec3 here = player.object().position();
     const vec3 goal = led ? led->position() : space.Airport()->Pointer()->position();
     const vec3 ahead = IsLedHere() && IsReady() ? goal - here : Camera::main()->object().forward();
     const vec3 turn = WalkGround::next(WalkGround::turns(here, goal), here, goal);
-    Camera::main()->get<OrbitRig>()->lead(player.GUI()->JoystickMove()->direction(), yawOf(ahead), yawOf(turn - here));
+    Camera::main()->get<OrbitRig>()->lead(stick, yawOf(ahead), yawOf(turn - here));
 }
 
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,
