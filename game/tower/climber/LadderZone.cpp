@@ -6,7 +6,7 @@ namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(LadderZone) {
     NEEDED(ladderTopMarker)
-    FIELDS(ladderType, lengthBias, enablePositionCorrection, ladderWidth)
+    FIELDS(ladderType, lengthBias, enablePositionCorrection, ladderWidth, hold)
 }
 
 vec3 DefaultLadderPositioner::CalculateClimbDirection(vec3 character, const SceneObject& ladder,
@@ -33,7 +33,8 @@ void LadderZone::onTriggerEnter(Ref<Collider> other) {
     if (!climber || place.y >= ladderTopMarker->position().y) return;
     const vec3 direction = positioner->CalculateClimbDirection(place, object(), lengthBias);
     if (!enablePositionCorrection) return climber->SetInLadderZone(true, direction, ladderType);
-    const vec3 best = positioner->CalculateOptimalPosition(place, object(), direction, ladderWidth);
+    vec3 best = positioner->CalculateOptimalPosition(place, object(), direction, ladderWidth);
+    if (hold > 0) best += direction * (dot(object().position() - best, direction) - hold);
     climber->SetInLadderZoneWithPositioning(true, direction, ladderType, best);
 }
 

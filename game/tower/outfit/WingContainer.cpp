@@ -14,7 +14,10 @@ using RiridAzaDuvu::Character::Movement::ClimbController;
 DESCRIBE(MRV_Wing) {}
 DESCRIBE(MRV_Wing_Container) { FIELDS(_root) }
 
-void MRV_Wing::SetBeating(bool beats) { get<Animator>()->setBool("IsBeating", beats); }
+void MRV_Wing::SetBeating(bool beats, float folded) {
+    get<Animator>()->setBool("IsBeating", beats);
+    get<Animator>()->setFloat("Folded", folded);
+}
 
 Ref<MRV_Wing_Container> TessarCharacter::WingContainer() const {
     Ref<MRV_Wing_Container> wings = object().getBelow<MRV_Wing_Container>(true);
@@ -55,8 +58,11 @@ void MRV_Wing_Container::onFrame() {
     const Ref<SceneObject> wings = _wings.model();
     if (!wings) return;
     const bool isShown = _character->Motor()->IsFalling() || (_character->IsPlayer() && Moment::isOn());
+    const Ref<ClimbController> ladder = _character->get<ClimbController>();
     constexpr float wide = 0.45f, spreads = 0.3f; // more than usual; seconds
-    _spread = moveTowards(_spread, isShown ? 1 : 0, gameClock.unscaledDeltaTime / spreads);
+    const float part = gameClock.unscaledDeltaTime / spreads;
+    _spread = moveTowards(_spread, isShown ? 1 : 0, part);
+    _folded = moveTowards(_folded, ladder->IsClimbing() && !isShown ? 1 : 0, part);
     wings->setLocalScale(vec3(1 + wide * _spread));
-    wings->get<MRV_Wing>()->SetBeating(isShown || _character->get<ClimbController>()->IsActivelyClimbing());
+    wings->get<MRV_Wing>()->SetBeating(isShown || ladder->IsActivelyClimbing(), _folded);
 }

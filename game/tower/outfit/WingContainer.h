@@ -9,7 +9,7 @@ class TessarCharacter;
 class MRV_Wing : public Component {
     COMPONENT(MRV_Wing, Component)
 public:
-    void SetBeating(bool beats);
+    void SetBeating(bool beats, float folded); // from 0 to 1
 };
 
 class MRV_Wing_Container : public Component {
@@ -29,5 +29,5 @@ private:
     Ref<TessarCharacter> _character;
     Ref<MRV_Wing_Config> _config;
     ModelSlot _wings;
-    float _spread = 0; // from 0 to 1, while they are shown off
+    float _spread = 0, _folded = 0; // from 0 to 1: while they are shown off; on a ladder
 };
