@@ -44,7 +44,7 @@ public:
     // A round hollow in the earth, for this frame only, or one that somebody has dug from above: its tail closes over
     // him. Eight at most.
     void hollow(vec3 place, float radius) { burrows.push_back({onCut(place), radius, false}); }
-    void burrow(vec3 place, float part) { burrows.push_back({onCut(place), 1.3f * part, true}); }
+    void burrow(vec3 place) { burrows.push_back({onCut(place), 1.3f, true}); }
     float toBurrow(vec3 place) const; // metres from a place on the cut to the nearest one; below 0 within it
 
     static void showPresent(); // hands the frame's cut and burrows to the renderer

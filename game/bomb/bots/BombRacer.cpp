@@ -15,18 +15,18 @@ DESCRIBE(BombRacer) { NEEDED(_body, _depth) }
 void BombRacer::onCreate() { bodyPlace = _body->localPosition(); }
 void BombRacer::onFirstFrame() { player = World::findByTag("Player"); }
 
-void BombRacer::Appear(vec3 soles, quat rotation, float part) {
+void BombRacer::Appear(vec3 soles, quat rotation) {
     const bool wasThere = std::exchange(isSeen, true);
     seenAt = soles;
-    Show(*_body, soles, rotation, part);
-    if (!wasThere) BringPets(*_body);
+    Show(*_body, soles, rotation);
+    if (!wasThere) Settle(*_body, true);
 }
 void BombRacer::Disappear() {
     isSeen = false;
     _body->setLocalPosition(bodyPlace);
     _body->setLocalRotation(noRotation);
     _body->setLocalScale(vec3(1));
-    BringPets(*_body);
+    Settle(*_body, false);
 }
 
 void BombRacer::onFrame() {

@@ -17,7 +17,7 @@ public:
 
 private:
     float Soles() const override { return height; }
-    void Appear(vec3 soles, quat rotation, float part) override;
+    void Appear(vec3 soles, quat rotation) override;
     void Disappear() override;
     void onCreate() override;
     void onFirstFrame() override;

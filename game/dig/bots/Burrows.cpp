@@ -2,9 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/dig/bots/Dwellers.h"
 #include "game/dig/buried/FindsOnCut.h"
@@ -17,6 +17,8 @@ namespace DiggerMode::NPC {
 DESCRIBE(Burrows) { d.order(4); } // after the earth was cut, and others have their hollows
 
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
+constexpr float unseen = 5.5f;         // metres above or below the player, and nobody is in the picture any more
+constexpr float digs = 9;              // metres a second, to keep up with him
 constexpr float middle = 0.9f;         // metres above the soles
 constexpr float highest = 0.4f;        // metres above the player, or the picture would cut who digs after him
 // Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
@@ -31,24 +33,34 @@ static bool isInPicture(vec3 place, vec2 edges) {
 }
 
 // The cut turns with the eye: pets that only followed him would stay behind in the earth.
-void IBurrower::Show(SceneObject& body, vec3 soles, quat rotation, float part) {
+void IBurrower::Show(SceneObject& body, vec3 soles, quat rotation) {
     const vec3 way = soles - body.position();
     if (const Ref<PetPlaces> pets = body.get<PetPlaces>()) pets->Carry(way * vec3(1, 0, 1));
     body.setPose(soles, rotation);
-    body.setLocalScale(vec3(size * part));
+    body.setLocalScale(vec3(size));
 }
-void IBurrower::BringPets(const SceneObject& body) {
+void IBurrower::Settle(const SceneObject& body, bool isIn) {
     if (const Ref<PetPlaces> pets = body.get<PetPlaces>()) pets->Gather();
+    for (const Ref<ModelRenderer>& part : body.getAllBelow<ModelRenderer>(true)) part->setGivesWay(!isIn);
 }
 
 void Burrows::onFirstFrame() {
     player = World::findByTag("Player");
     finds = World::find<FindsOnCut>();
     dwellers = World::find<Dwellers>();
-    const auto tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
+    tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
+    if (tool) tool->OnDigPerformed.add(this, &Self::Feel);
+}
+
+void Burrows::Feel(vec3 hole) {
     // The eye goes after each hole: who came at once would be out of the picture before he has looked round.
     constexpr double settles = 1.2; // seconds
-    if (tool) tool->OnDigPerformed.add(this, [this](vec3) { calmFrom = gameClock.time + settles; });
+    constexpr float near = 2.2f;    // metres from the hole to the middle of a burrow
+    calmFrom = gameClock.time + settles;
+    const Ref<EarthCut> earth = EarthCut::present();
+    for (Burrow& one : burrows)
+        if (earth && glm::distance(earth->strewnAt(hole), one.place + vec2(0, middle)) < tool->HoleRadius() + near)
+            one.shaken = gameClock.time;
 }
 
 float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
@@ -76,10 +88,11 @@ void Burrows::onAfterFrame() {
         if (!burrow.who && gameClock.time >= std::max(burrow.freeAt, calmFrom) && !Moment::isOn())
             Begin(*earth, burrow);
         if (!burrow.who) continue;
-        constexpr float opens = 0.25f, pause = 4; // seconds
-        burrow.closes = burrow.closes || !GoOn(*earth, burrow);
-        burrow.open = moveTowards(burrow.open, burrow.closes ? 0 : 1, gameClock.deltaTime / opens);
-        if (!burrow.closes || burrow.open > 0) {
+        constexpr float pause = 2, tail = 8; // seconds; metres of his way above him, until the earth has closed over it
+        burrow.leaves = burrow.leaves || !Stays(*earth, burrow);
+        burrow.goal = burrow.leaves ? player->position().y - unseen - tail : HeightOf(*burrow.who);
+        Dig(*earth, burrow);
+        if (!burrow.leaves || burrow.place.y > burrow.goal) {
             Show(*earth, burrow);
             continue;
         }
@@ -91,7 +104,8 @@ void Burrows::onAfterFrame() {
 bool Burrows::HasClaimed(vec2 place, float room) const {
     constexpr float radius = 1.3f; // metres
     return std::ranges::any_of(burrows, [&](const Burrow& one) {
-        return one.who && glm::distance(one.place + vec2(0, middle), place) < radius + room;
+        const float height = glm::clamp(place.y - middle, std::min(one.place.y, one.goal), one.place.y);
+        return one.who && glm::distance(vec2(one.place.x, height + middle), place) < radius + room;
     });
 }
 
@@ -124,36 +138,42 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
         burrow.who = one;
         std::erase(met, one);
         met.insert(met.begin(), one);
-        burrow.place = {*along, height};
-        burrow.open = 0;
-        burrow.closes = false;
+        burrow.place = {*along, height + unseen};
+        burrow.goal = height;
+        burrow.leaves = false;
         return;
     }
 }
 
 // He keeps beside the hole as he digs on, and gives way where it grows; where somebody moves in, he goes.
-bool Burrows::GoOn(const EarthCut& earth, Burrow& burrow) const {
-    constexpr float givesWay = 4, room = 1.3f; // metres a second; metres round him
+bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
+    constexpr float room = 1.3f; // metres round him
     if (dwellers && dwellers->HasClaimed(burrow.place + vec2(0, middle), room)) return false;
-    const float height = HeightOf(*burrow.who);
-    const std::optional<float> along = RoomAt(earth, burrow.side, height);
-    if (!along || std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
-    const bool isOpen = (*along - burrow.place.x) * burrow.side > 0;
-    const float dug = std::abs(height - burrow.place.y); // so far he digs aside, too: round what lies in his way
-    const float aside = std::max(dug, isOpen ? givesWay * gameClock.deltaTime : 0);
-    burrow.place = {moveTowards(burrow.place.x, *along, aside), height};
+    if (std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
+    if (!RoomAt(earth, burrow.side, HeightOf(*burrow.who))) return false;
     // In great moments nothing stands along the edges, and the eye soon comes back.
-    return Moment::isOn() || isInPicture(earth.placeOf(burrow.place), halved);
+    return Moment::isOn() || isInPicture(earth.placeOf({burrow.place.x, burrow.goal}), halved);
+}
+
+void Burrows::Dig(const EarthCut& earth, Burrow& burrow) const {
+    constexpr float givesWay = 4; // metres a second
+    const float dt = gameClock.deltaTime, next = moveTowards(burrow.place.y, burrow.goal, digs * dt);
+    const float along = RoomAt(earth, burrow.side, burrow.leaves ? next : burrow.goal).value_or(burrow.place.x);
+    const bool isOpen = (along - burrow.place.x) * burrow.side > 0;
+    const float dug = std::abs(next - burrow.place.y); // so far he digs aside, too: round what lies in his way
+    burrow.place = {moveTowards(burrow.place.x, along, std::max(dug, isOpen ? givesWay * dt : 0)), next};
+    if (finds) finds->KeepFree(earth.placeOf({burrow.place.x, burrow.goal + middle}));
 }
 
 void Burrows::Show(EarthCut& earth, const Burrow& burrow) const {
-    constexpr float before = 0.2f, least = 0.05f; // metres; part
-    const float part = std::max(least, ease(Ease::OutBack, burrow.open));
-    const vec3 home = earth.placeOf(burrow.place) + axisUp * middle;
-    earth.burrow(home, part);
-    burrow.who->Appear(home - axisUp * (middle * part) + earth.toEye() * before, lookRotation(earth.toEye()), part);
+    constexpr float before = 0.2f, jumps = 0.4f, high = 0.5f, laughs = 1.6f; // metres; seconds
+    const vec3 home = earth.placeOf(burrow.place);
+    const float since = float(gameClock.time - burrow.shaken);
+    const float jump = since < jumps ? high * std::sin(pi * since / jumps) : 0;
+    earth.burrow(home + axisUp * middle);
+    burrow.who->Appear(home + axisUp * jump + earth.toEye() * before, lookRotation(earth.toEye()));
     const Ref<Animator> hero = player->getBelow<Animator>();
-    CheerAlong(burrow.who, hero && hero->getBool("IsCheering"));
+    CheerAlong(burrow.who, since < laughs || (hero && hero->getBool("IsCheering")));
 }
 
 } // namespace DiggerMode::NPC

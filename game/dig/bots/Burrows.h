@@ -1,10 +1,15 @@
 // Shows the player whom he races: whoever plays along and is about as deep as he is appears beside his hole, on the
-// earth that is cut open, in a burrow of his own. Two at most. On an object above all of them.
+// earth that is cut open, in a burrow of his own. He has dug it himself: he comes from above, and goes on below. Two at
+// most. On an object above all of them.
 #pragma once
 #include "engine/scene/Component.h"
 
 class EarthCut;
 class FindsOnCut;
+
+namespace DiggerMode::Character::Movement {
+class IDigController;
+}
 
 namespace DiggerMode::NPC {
 
@@ -16,20 +21,21 @@ public:
     virtual float Soles() const = 0; // height in the world
     // Who is seen on the cut is nearer to the eye than the player, and would look larger than he.
     static constexpr float size = 0.8f;
-    // He is seen there in that part of this size, wherever he is himself.
-    virtual void Appear(vec3 soles, quat rotation, float part) = 0;
+    // He is seen there in this size, wherever he is himself.
+    virtual void Appear(vec3 soles, quat rotation) = 0;
     virtual void Disappear() = 0;
 
 protected:
-    static void Show(SceneObject& body, vec3 soles, quat rotation, float part);
-    // Else one would see them fly through the player's hole.
-    static void BringPets(const SceneObject& body);
+    static void Show(SceneObject& body, vec3 soles, quat rotation);
+    // Into a burrow or out of it: his pets come at once, or one would see them fly through the player's hole. In there
+    // he hides nobody, however near to the eye he is.
+    static void Settle(const SceneObject& body, bool isIn);
 };
 
 class Burrows : public Component {
     COMPONENT(Burrows, Component)
 public:
-    bool HasClaimed(vec2 place, float room) const; // on the cut: somebody's burrow is so near
+    bool HasClaimed(vec2 place, float room) const; // on the cut: somebody's burrow is so near, or will be
 
 private:
     void onFirstFrame() override;
@@ -38,22 +44,26 @@ private:
     struct Burrow {
         float side; // of the player: -1 is to his left
         Ref<IBurrower> who;
-        vec2 place{0};  // of his soles: metres along the cut, and the height
-        float open = 0; // part of it: it grows round who comes, and closes over who goes
-        bool closes = false;
-        double freeAt = 0; // nobody turns into somebody else from one frame to the next
+        vec2 place{0};        // of his soles: metres along the cut, and the height
+        float goal = 0;       // the height that he digs to
+        bool leaves = false;  // he digs on, until the picture has lost him
+        double freeAt = 0;    // somebody else may come
+        double shaken = -1e9; // when the player's last stroke reached his walls
     };
+    void Feel(vec3 hole);
     static void Fill(Burrow& burrow);
     void FillAll();
     static void CheerAlong(const Ref<IBurrower>& who, bool isOn);
     float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow);
-    bool GoOn(const EarthCut& earth, Burrow& burrow) const; // false: he has to go
+    bool Stays(const EarthCut& earth, const Burrow& burrow) const;
+    void Dig(const EarthCut& earth, Burrow& burrow) const;
     void Show(EarthCut& earth, const Burrow& burrow) const;
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
 
     Ref<SceneObject> player;
+    Ref<Character::Movement::IDigController> tool;
     Ref<FindsOnCut> finds; // where there are any, like the next
     Ref<Dwellers> dwellers;
     std::array<Burrow, 2> burrows{Burrow{-1}, Burrow{1}};

@@ -154,18 +154,18 @@ void NPCDiggerController::ShowBody() {
     body->setActive(isInBurrow || !(isInHole || isHidden || IsCutAway(object().position() + aside, feet)));
 }
 
-void NPCDiggerController::Appear(vec3 soles, quat rotation, float part) {
+void NPCDiggerController::Appear(vec3 soles, quat rotation) {
     const bool wasThere = std::exchange(isInBurrow, true);
     body->setActive(true);
-    Show(*body, soles, rotation, part);
-    if (!wasThere) BringPets(*body);
+    Show(*body, soles, rotation);
+    if (!wasThere) Settle(*body, true);
 }
 void NPCDiggerController::Disappear() {
     isInBurrow = false;
     body->setLocalPosition(vec3(0));
     body->setLocalRotation(noRotation);
     body->setLocalScale(vec3(1));
-    BringPets(*body);
+    Settle(*body, false);
     ShowBody();
 }
 

@@ -57,6 +57,7 @@ void FindsOnCut::onAfterFrame() {
         if (hasRoom && !isNear && earth->toHole(place) > 0.5f) gleaming.push_back(place);
     }
     if (earth->isWide()) strokes.clear();
+    keptFree.clear();
 }
 
 // What the player has seen keeps its place, and what is new looks for room between.
@@ -83,8 +84,9 @@ bool FindsOnCut::IsStruck(vec3 place) const {
 
 // Beside burrows and other finds.
 bool FindsOnCut::HasRoom(const EarthCut& earth, vec3 place) const {
-    constexpr float apart = 2.8f, toBurrow = 1.3f; // metres: coins lie on both sides of each
-    return earth.toBurrow(place) > toBurrow && !HasClaimed(place, apart);
+    constexpr float apart = 2.8f, toBurrow = 1.3f, room = 1.3f; // metres: coins lie on both sides of each
+    const auto isNear = [place](vec3 kept) { return glm::distance(kept, place) < room + toBurrow; };
+    return earth.toBurrow(place) > toBurrow && !HasClaimed(place, apart) && std::ranges::none_of(keptFree, isNear);
 }
 
 void FindsOnCut::drawEffects(const View&) {

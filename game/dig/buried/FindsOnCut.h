@@ -12,7 +12,8 @@ class UndergroundItemBase;
 class FindsOnCut : public WithEffects<Component> {
     COMPONENT(FindsOnCut, Component)
 public:
-    bool HasClaimed(vec3 place, float room) const; // something is seen so near to a place on the cut
+    bool HasClaimed(vec3 place, float room) const;           // something is seen so near to a place on the cut
+    void KeepFree(vec3 place) { keptFree.push_back(place); } // for this frame: somebody is on his way to dig there
 
 private:
     void onFirstFrame() override;
@@ -24,5 +25,6 @@ private:
 
     Ref<SceneObject> _finder;
     std::vector<vec3> shown, gleaming; // on the cut, since the last frame
+    std::vector<vec3> keptFree;        // there, too
     std::vector<TerrainEdit> strokes;  // since it was last seen
 };
