@@ -7,8 +7,7 @@ namespace Game::Pelodrin::Chewing {
 DESCRIBE(ChewHint) { NEEDED(hero) }
 
 bool ChewHint::IsTime() const {
-    const float full = PlayerData::PlayerDataManager::Instance()->FullShare();
-    return full > 0 && full < 1 && hero->IsResting();
+    return !PlayerData::PlayerDataManager::Instance()->IsStorageFull() && hero->IsResting();
 }
 
 } // namespace Game::Pelodrin::Chewing

@@ -1,4 +1,4 @@
-// A hand at the chewing button, for whoever has begun to fill his balloon and stops.
+// A hand at the chewing button, for whoever rests and has room in his balloon.
 #pragma once
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/hub/lessons/HandHint.h"
