@@ -41,8 +41,7 @@ private:
     float lengthBias = 2;                 // how much more the way ahead counts than the way aside
     bool enablePositionCorrection = true; // whoever comes in glides before the ladder
     float ladderWidth = 0.3f;             // metres
-    float hold =
-        0; // metres from its own place to whoever holds it, also if he came along the wall; 0: where he came in
+    float hold = 0;                       // metres before its own place, however he came; 0: where he came in
     std::shared_ptr<ILadderPositioner> positioner = std::make_shared<DefaultLadderPositioner>();
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/physics/Physics.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/PlayerMovement.h"
@@ -16,8 +17,19 @@ void LeapView::onFirstFrame() {
     get<Movement::PlayerMovement>()->OnClimbJump.add(this, [this] { Begin(-ladder->LadderDirection()); });
 }
 
+constexpr float worthIt = 8; // metres
+
+bool LeapView::StepsOut() const {
+    constexpr float soon = 0.8f, knee = 0.5f; // seconds; metres
+    if (object().position().y < worthIt || !motor->IsMoving()) return false;
+    const vec3 from = object().position() + axisUp * knee, way = object().forward();
+    const float far = soon * motor->CurrentMoveSpeed();
+    return !Physics::castRay(from, way, far, Physics::everything, &object()) &&
+           !Physics::castRay(from + way * far, -axisUp, worthIt);
+}
+
 void LeapView::Begin(vec3 ahead) {
-    constexpr float worthIt = 8, behind = 150; // metres; degrees from the way he looks
+    constexpr float behind = 150; // degrees from the way he looks
     const Ref<Camera> camera = Camera::main();
     if (object().position().y < worthIt || !camera) return;
     isLeaping = true;
@@ -50,10 +62,10 @@ void LeapView::onAfterFrame() {
     constexpr float noStep = 0.5f; // metres
     // Back as he lands: the moment of a great landing begins from there.
     const bool landsSoon = object().position().y < -motor->Velocity().y * _place.back / 1000;
-    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) {
+    if (landsSoon || ladder->IsClimbing() || (motor->IsGrounded() && !StepsOut())) {
         isLeaping = false;
         stood = object().position().y;
-    } else if (!isLeaping && object().position().y < stood - noStep)
+    } else if (!isLeaping && (motor->IsGrounded() || object().position().y < stood - noStep))
         Begin(object().forward());
     if (isLeaping) GoRound();
     const float time = (isLeaping ? _place.there : _place.back) / 1000;

@@ -1,20 +1,18 @@
-// Leads whoever stands about on a roof, with its cup in his pocket, to the edge from which he can jump down: there this
-// stands.
+// Leads whoever has a roof's cup in his pocket to the edge from which he can jump down: there this stands. First to the
+// gap in the rail, where the springboard lies, and from there beyond its end, or his head would hide the arrow.
 #pragma once
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 class WayDown : public Component {
     COMPONENT(WayDown, Component)
-    void onFirstFrame() override;
     void onFrame() override;
-    vec3 FromEdge() const; // to the player
-    bool IsPlayerUpHere() const;
-    void MoveOut();
+    Ref<SceneObject> Next() const; // none for who isn't up here, or about to leave
+    bool IsFree() const;           // to be led
     void LeadOn();
 
-    vec3 _edge{0};
-    Ref<SceneObject> _cup;     // away once it is taken
-    float _stands = 0;         // so long he has had nothing to do up here
+    Ref<SceneObject> _cup; // away once it is taken
+    Ref<SceneObject> _gap, _beyond;
+    float _hasCup = 0;         // seconds
+    Ref<SceneObject> _goal;    // the one of them that he is led to
     PointerArrowInput _before; // where he was led; there he goes on to when he is down
-    bool _isLeading = false;
 };

@@ -1,0 +1,24 @@
+#include "game/tower/climber/TurnsToEye.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "game/tower/climber/CharacterMotor.h"
+
+namespace RiridAzaDuvu::Character {
+
+DESCRIBE(TurnsToEye) {}
+
+void TurnsToEye::onFirstFrame() { motor = get<Movement::CharacterMotor>(); }
+
+void TurnsToEye::onFrame() {
+    constexpr float roof = 20, patience = 0.4f, pace = 7; // metres; seconds; the larger, the sooner he has turned
+    const float dt = gameClock.deltaTime;
+    const bool rests = object().position().y > roof && motor->IsGrounded() && !motor->IsMoving();
+    rested = rests ? rested + dt : 0;
+    const Ref<Camera> eye = Camera::main();
+    if (rested < patience || !eye) return;
+    const float heading = yawOf(eye->object().position() - object().position());
+    object().setRotation(slerp(object().rotation(), fromEuler(0, heading, 0), std::min(1.f, pace * dt)));
+}
+
+} // namespace RiridAzaDuvu::Character

@@ -1,0 +1,19 @@
+// Whoever rests on a roof turns round to the eye: after the cup one sees his face, and behind him the way on.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace RiridAzaDuvu::Character {
+namespace Movement {
+class CharacterMotor;
+}
+
+class TurnsToEye : public Component {
+    COMPONENT(TurnsToEye, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    Ref<Movement::CharacterMotor> motor;
+    float rested = 0; // seconds
+};
+
+} // namespace RiridAzaDuvu::Character
