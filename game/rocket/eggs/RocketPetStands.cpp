@@ -27,10 +27,10 @@ void NewEgg::onFirstFrame() {
     _stall = object().getAbove<ZTL_ShowRoom_Gacha_Egg>();
     // Not where he only comes near: who saw neither arrows nor a window would think that it is broken.
     StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] {
-        if (ZTL_Gacha_Static::Instance().EggConfig == _stall->Config()) Arrive();
+        if (ZTL_Gacha_Static::Instance().EggConfig == _stall->Config()) Arrive(), _wasHere = true;
     });
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) LeadAgain();
+        if (event.IsPlayer() && !std::exchange(_wasHere, false)) LeadAgain();
     });
 }
 int HatchedFrom(const ZTL_Egg_Config& eggs) {
@@ -47,6 +47,6 @@ bool NewEgg::IsDue() const { return Game::Data_ZTL::IsTutorialComplete(RocketLes
 bool NewEgg::IsWorthIt() const {
     const ZTL_Egg_Config& eggs = *_stall->Config();
     return !Factory_ZTL_Space::IsNextNew() && !ZTL_Static::GachaPopup && eggs.CanAfford() &&
-           ZTL_Gacha_Static::Instance().HasRoom() && HatchedFrom(eggs) < EggRecord::FirstEggsForWheel &&
-           !isSurpassed(eggs);
+           ZTL_Gacha_Static::Instance().HasRoom() && !_wasHere &&
+           HatchedFrom(eggs) < Factory_ZTL_Pet::instance().MaxEquipStack() && !isSurpassed(eggs);
 }

@@ -27,7 +27,7 @@ private:
 int HatchedFrom(const ZTL_Egg_Config& eggs); // as many has the player
 
 // Over eggs: leads there who comes from a flight with enough for one, to the best that he can pay, unless a new space
-// awaits him.
+// awaits him. Not twice in a row, and no more once a whole company has hatched here.
 class NewEgg : public FirstVisit {
     COMPONENT(NewEgg, FirstVisit)
 public:
@@ -38,6 +38,7 @@ private:
     bool IsDue() const override;
 
     Ref<ZTL_ShowRoom_Gacha_Egg> _stall;
+    bool _wasHere = false; // since his last flight
 };
 
 class ZTL_Pet_Special_Showroom : public TouchedStall<PetStall, ZTL_Character> {
