@@ -15,6 +15,8 @@ public:
     void PlayPrepareLanding() { Show("IsLanding", true); }
     void PlayLanding() { Show("IsLanded", true); }
 
+    bool IsTurningOver() const { return std::abs(_flip) > 30; } // degrees
+
     // ---- on the ground ----
     void PlayVictory() { _figure->play("Victory"); }
     void SetJumping(bool isOn) { _figure->setBool("IsJumping", isOn); }

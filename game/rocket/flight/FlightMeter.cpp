@@ -1,5 +1,6 @@
 #include "game/rocket/flight/FlightMeter.h"
 
+#include "engine/base/Clock.h"
 #include "game/core/impact/Impact.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -83,7 +84,11 @@ void FlightMeter::TellLayers(const ZTL_SpaceConfig& space, double height) {
     const int before = std::exchange(_space, std::max(_space, space.ID()));
     if (before && _space > before) StaticBus<Event_ZTL_Space_Entered>::Post({&space.Infos().front()});
     const int layer = space.LayerAt(height);
-    if (layer > 0 && _layersPassed <= layer) Cheer("new_sky", height);
+    constexpr float lasts = 1.6f; // seconds; two at once would hide him
+    if (layer > 0 && _layersPassed <= layer && gameClock.time > _cheersAgain) {
+        _cheersAgain = gameClock.time + lasts;
+        Cheer("new_sky", height);
+    }
     for (; _layersPassed <= layer; _layersPassed++)
         StaticBus<Event_ZTL_Space_Layer_Passed>::Post({&space.Infos()[_layersPassed]});
 }

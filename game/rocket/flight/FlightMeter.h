@@ -40,6 +40,7 @@ private:
     Ref<ZTL_Character> _character;
     double _toBeat = 0; // his best height before this flight
     bool _isRecord = false;
-    int _space = 0;        // the highest of this flight
-    int _layersPassed = 0; // in this flight; in each higher space fewer are new
+    int _space = 0;          // the highest of this flight
+    int _layersPassed = 0;   // in this flight; in each higher space fewer are new
+    double _cheersAgain = 0; // for a new sky, on the game's clock
 };

@@ -1,6 +1,7 @@
 #include "game/rocket/lessons/SomersaultHint.h"
 
 #include "engine/base/Clock.h"
+#include "game/rocket/body/ZTL_CharacterAnimator.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -19,5 +20,7 @@ void SomersaultHint::onAfterFrame() { _flies += gameClock.deltaTime; }
 
 bool SomersaultHint::IsTime() const {
     constexpr float begins = 0.4f, ends = 2.4f, lasts = 1; // seconds
-    return _hasFlown && _flies > begins && _flies < ends && ZTL_Static::Player->Character()->SecondsToTop() > lasts;
+    const ZTL_Character& player = *ZTL_Static::Player->Character();
+    return _hasFlown && _flies > begins && _flies < ends && player.SecondsToTop() > lasts &&
+           !player.get<ZTL_CharacterAnimator>()->IsTurningOver();
 }
