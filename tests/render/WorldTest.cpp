@@ -215,8 +215,8 @@ TEST_F(WorldTest, LightAndCloudsFollowTheHeightOfTheEye) {
         float height;
         bool seaBelow;
         float milk;
-    } cases[] = {{-5, false, 0},       {35, false, 0}, {47.9f, false, 0.84f},
-                 {48.1f, true, 0.85f}, {52, true, 1},  {90, true, 0}};
+    } cases[] = {{-5, false, 0},       {35, false, 0}, {49.9f, false, 0.84f},
+                 {50.1f, true, 0.85f}, {52, true, 1},  {90, true, 0}};
     for (auto& c : cases) {
         Camera::main()->object().setPosition({0, c.height, 0});
         Frame::run(1 / 60.0);

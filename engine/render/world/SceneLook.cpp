@@ -54,7 +54,7 @@ void SceneLook::change(const std::string& look, float seconds) {
 
 // The looks up there, and the sea below the eye. Amid clouds it is the next one, which shows through their hole.
 void SceneLook::lookFrom(float height) {
-    constexpr float under = 4, puffs = 23, seenFrom = -4;
+    constexpr float under = 8, puffs = 23, seenFrom = -2;
     constexpr float amid = 0.8f; // part of their height
     constexpr float clear = 12;  // metres: whoever turns back nearer to them would be among them for long
     auto rises = [&](const Look& over) { return highest > over.cloudHeight + puffs * over.cloudSize + clear; };

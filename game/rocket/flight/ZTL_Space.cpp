@@ -41,7 +41,6 @@ void ZTL_Space::Construct() {
     SetActive(false);
 }
 
-// The player gets to the middle of its end, wherever he came from.
 bool ZTL_Platform_Airport::LeadsFrom(vec3 place, float before, float aside) const {
     const vec3 off = (_runwayPoint->position() - place) * vec3(1, 0, 1);
     const float far = glm::dot(off, Forward());
@@ -49,14 +48,21 @@ bool ZTL_Platform_Airport::LeadsFrom(vec3 place, float before, float aside) cons
 }
 void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsTakenOff()) return;
-    constexpr float halfLength = 17; // metres
-    const vec3 end = object().position() + Forward() * halfLength;
-    const vec3 way = (end - character.object().position()) * vec3(1, 0, 1);
     character.SetAutoControl(true);
-    character.SetAutoControlInput(character.IsPlayer() ? normalized(way) : Forward());
+    character.SetAutoControlInput(Forward());
+    if (character.IsPlayer()) _player = &character;
+}
+// He soon runs in its middle, wherever he came from.
+void ZTL_Platform_Airport::onFrame() {
+    if (!_player) return;
+    constexpr float ahead = 7; // metres
+    const vec3 off = (object().position() - _player->object().position()) * vec3(1, 0, 1);
+    const vec3 aside = off - Forward() * glm::dot(off, Forward());
+    _player->SetAutoControlInput(normalized(aside + Forward() * ahead));
 }
 // Who was only put elsewhere while he stood on it doesn't fly.
 void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
+    if (character.IsPlayer()) _player = nullptr;
     if (character.State() == ZTL_Character_State::Runway)
         StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({{&character}});
 }

@@ -29,11 +29,9 @@ void ZTL_GUI_Progress_Space::onAfterFrame() {
     ShowBest();
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
-    const bool isUp = ZTL_Static::Player->Character()->IsTakenOff();
-    _goTakeOff->setActive(isUp);
+    _goTakeOff->setActive(ZTL_Static::Player->Character()->IsTakenOff());
     _txtCoin->object().setActive(ZTL_Static::MaxLogicHeightReached.value() >= 1); // nobody flies for a nought
-    // On the ground eggs stand behind the lower one; two of the same would say that he gets nowhere.
-    _txtSpaceCurrent->object().setActive(isUp);
+    // Two of the same would say that he gets nowhere.
     _txtSpaceNext->object().setActive(_txtSpaceNext->text() != _txtSpaceCurrent->text());
     ShowRecord();
     ZTL_Static::SpaceProgress.setValue(CalculateWorldProgressInSpace(*space, worldY));
@@ -101,12 +99,12 @@ void ZTL_GUI_Progress_Space::SyncGUI() {
         const float place = onBar(part) * _layers->size().y;
         Ref<SceneObject> mark = World::instantiate(_layerItem, &_layers->object());
         mark->get<Rect>()->setAnchoredY(place);
-        if (Ref<Text> text = mark->getBelow<Text>()) text->setText(layer.LogicHeightStr());
-        const Ref<Image> picture = mark->getBelow<Image>();
+        if (Ref<Text> text = mark->getBelow<Text>(true)) text->setText(layer.LogicHeightStr());
+        const Ref<Image> picture = mark->getBelow<Image>(true);
         picture->setSprite(layer.Picture);
         picture->object().setActive(bool(layer.Picture));
         mark->setActive(above - place >= room);
-        if (mark->active()) above = place;
+        if (mark->activeSelf()) above = place;
     }
 }
 

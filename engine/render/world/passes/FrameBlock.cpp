@@ -41,7 +41,7 @@ float leftInMilk(vec3 place) {
     if (milk.w <= 0.0) return 1.0;
     float aside = smoothstep(12.0, 40.0, length(place.xz - heroMiddle.xz));
     float left = exp(-milk.w * aside * clamp(length(place) - beforeMilk, 0.0, 24.0));
-    return mix(mix(0.85, 0.6, mistAt(normalize(place))), 1.0, left);
+    return mix(mix(0.88, 0.76, mistAt(normalize(place))), 1.0, left);
 }
 vec3 milky(vec3 color, vec3 place) {
     if (milk.w <= 0.0) return color;
