@@ -62,7 +62,10 @@ void FelledThing::Fall(vec3 hole) {
     _strokes = 0;
     const vec3 middle = Middle();
     Moment::play("felled", {.words = _cry, .place = middle + (hole - middle) * vec3(0.5f, 0, 0.5f)});
-    _leap = delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
+    _leap = delayedCall(seen, [this, hole] {
+                if (Moment::isWatched()) return FallInto(hole);
+                _strokes = 1; // he had no time for it: the next one fells it
+            }).endWith(this);
 }
 
 // It leaps over the rim, and down there somebody has it on his head: the eye sinks to him along with it.
@@ -74,10 +77,11 @@ void FelledThing::FallInto(vec3 hole) {
     _body->setVelocity(way * (leapt / flight) + axisUp * rise);
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
     Thud(object().position(), far);
-    _leap = delayedCall(flight, [this] {
-                Thud(Middle() - axisUp * _radius, far);
-                FallOn(World::findByTag("Player"));
-            }).endWith(this);
+    _leap =
+        delayedCall(flight, [this] {
+            Thud(Middle() - axisUp * _radius, far);
+            Moment::isWatched() ? FallOn(World::findByTag("Player")) : GoHome(); // out of the blue it would annoy him
+        }).endWith(this);
 }
 
 void FelledThing::FallOn(Ref<SceneObject> digger) {
@@ -86,7 +90,7 @@ void FelledThing::FallOn(Ref<SceneObject> digger) {
     if (below.y > lawn) return GoHome(); // he has got out
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     Hold();
-    if (Moment::isOn()) Moment::play("bumped"); // else he plays on already
+    Moment::play("bumped");
     // He may fall on himself, into his next hole.
     auto comeDown = [this, digger, from = object().position(), head = below](float way) mutable {
         if (digger && digger->position().y + hair < lawn) head = digger->position() + axisUp * hair;

@@ -48,6 +48,10 @@ bool Moment::isLifting() {
     Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsLifting();
 }
+bool Moment::isWatched() {
+    Ref<MomentStage> stage = World::running<MomentStage>();
+    return stage && stage->IsWatched();
+}
 bool Moment::isEyeAway() {
     Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsEyeAway();

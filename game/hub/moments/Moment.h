@@ -28,6 +28,7 @@ AssetRef thing(const std::string& model); // to be lifted
 AssetRef thingOn(const Sprite& icon);     // the model that it shows; empty for a drawn icon
 bool isOn();                              // or waits for the player to stand still
 bool isLifting();                         // something over his head
+bool isWatched();                         // one is on, and he hasn't called the eye back
 bool isEyeAway();                         // he has called it back, or it looks at something else: he isn't seen yet
 // For ads and hints, which come after it.
 Task<> over();

@@ -48,6 +48,7 @@ public:
     void End(const std::string& moment);
     bool IsBusy() const { return _kit || !_waiting.empty(); }
     bool IsLifting() const { return _kit && _figure.lifts(); }
+    bool IsWatched() const { return _kit && !_isLeft; }
     bool IsEyeAway() const; // from the player, who has called it back or has been left for something else
 
 private:
