@@ -1,9 +1,14 @@
 #include "game/dig/player/input/DigButton.h"
 
+#include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
 
-DESCRIBE(DigButton) { NEEDED(_taps, _rest, _icon, _filling, _hint) }
+DESCRIBE(DigButton) {
+    NEEDED(_taps, _rest, _icon, _filling, _hint)
+    FIELDS(_needsGround)
+}
 
 void DigButton::onCreate() {
     _taps->AddDigAction(this, [this] {
@@ -12,12 +17,26 @@ void DigButton::onCreate() {
     });
 }
 
+void DigButton::onFirstFrame() {
+    if (const Ref<SceneObject> player = World::findByTag("Player"))
+        _digger = player->get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
+}
+
+bool DigButton::FallsYet() const {
+    return _needsGround && _digger && !_digger->IsGrounded() && !_digger->IsFlying() && _digger->Velocity().y < 0;
+}
+
 void DigButton::onPointerDown(const PointerEvent&) {
     _cameEarly = _resting;
-    _taps->Tap();
+    _waits = !_resting && FallsYet();
+    if (!_waits) _taps->Tap();
 }
 
 void DigButton::onFrame() {
+    if (_waits && !FallsYet()) {
+        _waits = false;
+        _taps->Tap();
+    }
     const bool rested = _resting && !_rest->IsDigging();
     if (!_resting && _rest->IsDigging()) _hint->Learned(); // automatic ones, too
     _resting = _rest->IsDigging();
