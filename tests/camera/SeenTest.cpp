@@ -40,8 +40,8 @@ struct SeenTest : testing::Test {
 
 TEST_F(SeenTest, WhateverStandsBeforeTheHeroGivesWay) {
     EXPECT_GT(seenWith(""), 0.98f);
-    EXPECT_GT(seenWith("/Tree: { position: [0, 0, -3], ModelRenderer.model: nature/oak }"), 0.98f);
-    EXPECT_GT(seenWith("/Friend: { position: [0, 0, -1.5], ModelRenderer.model: people/mimi }"), 0.98f);
+    EXPECT_GT(seenWith("/Tree: { position: [0, 0, -3], ModelRenderer.model: nature/oak }"), 0.9f);
+    EXPECT_GT(seenWith("/Friend: { position: [0, 0, -1.5], ModelRenderer.model: people/mimi }"), 0.9f);
     EXPECT_GT(seenWith("/Wall: { position: [0, -2, -7], scale: 12, ModelRenderer.model: things/crate }"), 0.8f);
     // Smoke doesn't.
     EXPECT_LT(seenWith("/Smoke: { position: [0, 1, -2], Billboard: { kind: Plain, size: 4, adds: false } }"), 0.1f);

@@ -412,10 +412,10 @@ TEST_F(WorldTest, WhoStaysInSightGoesWithHisStallAlone) {
         for (int i = 0; i < 2; i++) Frame::run(0.2), Frame::draw();
         return keeper->left();
     };
+    Camera::main()->setHero({.middle = {4, 1, 1}, .half = {0, 1, 0}});
+    EXPECT_EQ(left(), 1) << "he is seen beside it";
     Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});
-    EXPECT_EQ(left(), 1) << "he stands at it";
-    Camera::main()->setHero({.middle = {0, 1, 2.5f}, .half = {0, 1, 0}});
-    EXPECT_EQ(left(), 0);
+    EXPECT_LT(left(), 0.5f);
     stall->get<ModelRenderer>()->setEnabled(false);
     EXPECT_EQ(left(), 1);
 }

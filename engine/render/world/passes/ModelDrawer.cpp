@@ -401,14 +401,12 @@ bool ModelDrawer::belongsTo(const Item& item, const Item& gone) {
 }
 
 void ModelDrawer::giveWay(const View& view) {
-    SightLine sight(view);
+    const SightLine sight(view);
     const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
-    const float fading = float(gameClock.unscaledTime - before) / 0.35f;
+    const float fading = float(gameClock.unscaledTime - before) / 0.25f; // seconds
     if (sight.isWatching()) picture++;
     std::vector<const Item*> gone;
     const auto mayGo = [](const Item* item) { return item->givesWay && item->travels <= 0; };
-    for (const Item* item : seen)
-        if (mayGo(item)) sight.findHis(thingOf(*item));
     for (Item* item : seen) {
         const SightLine::Way way = mayGo(item) ? sight.giveWay(thingOf(*item)) : SightLine::Way{};
         item->opens = way.opens;

@@ -24,9 +24,8 @@ public:
         float left = 1;     // of the whole thing
         bool opens = false; // shaders look at each point once more: `leftBefore` in FrameBlock.cpp
     };
-    // To be shown everything first: what he stands at or is led to stays, with all that stands on it. Only in large
-    // things a window opens round him. What is slim goes when he stands behind it.
-    void findHis(const Thing& thing);
+    // What hides him is seen through while it does: trees, stalls and people as a whole, as half of one with a window
+    // in it looks worse than a faint one. In larger things a window opens round him. All else stays, however near.
     Way giveWay(const Thing& thing) const;
     // Where in the picture it is, nearer than he, a bit for each place. All, if it hides him or what he is led to.
     uint64_t coveredBy(const Thing& thing) const;
@@ -37,28 +36,14 @@ private:
     bool mayConcern(vec3 center, float radius) const;
     // Whether a box with its place in the world reaches into the window round the hero, or up to the eye.
     bool meets(const Bounds& box, const mat4& place) const;
-    bool isHis(const Thing& thing) const;
-    float leftOf(const Thing& thing, bool meetsIt) const;
     bool hidesGoal(const Thing& thing) const;
-    // How much of him a round thing hides that fills its box, or one so many metres wider: head, middle and feet.
-    int hiddenBy(const Thing& thing, float wider) const;
-    // Whether it is more than his head or his feet.
+    // Whether a round thing that fills its box hides more of him than his head or his feet.
     bool isHiddenBy(const Thing& thing) const;
-    // Whether a small one hides as much as an arm: no window opens in it.
-    bool hidesPart(const Thing& thing) const;
-    // Whether a tree before him hides what he holds.
-    bool hidesHands(const Thing& thing) const;
     bool isBehindHim(vec3 center) const;
-    // Whether it is so near that one sees a blurred slab of it, and no thing.
+    // Whether the eye looks out of it, or would cut it.
     bool isAtEye(const Thing& thing) const;
-    // Whether it takes up more than that part of the picture, nearer than he is.
-    bool fillsPicture(const Thing& thing, float most) const;
-    // What is left of somebody who stands inside him.
-    float leftInside(vec3 center) const;
     // Whether somebody stands so near the eye that the picture would be his.
     bool isInTheWay(vec3 center) const;
-    // Whether somebody beside the way would look half as large again as he does.
-    bool isLarger(vec3 center) const;
     // Whether somebody whom it may concern takes his place in the picture.
     bool isBesideHim(vec3 center) const;
 
@@ -66,7 +51,6 @@ private:
     float far; // from the eye to him
     bool isAlone;
     std::optional<vec3> goal;
-    std::vector<Bounds> his;   // in the world
-    vec3 points[3];            // of his body, and a little before it
+    vec3 points[3];            // his feet, hips and face, and a little before them
     vec3 picture[across * up]; // places spread evenly over it, a little before him
 };
