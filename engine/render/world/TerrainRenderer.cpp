@@ -40,8 +40,8 @@ void TerrainRenderer::onAfterFrame() {
     shown.marks.pass(gameClock.deltaTime, camera ? camera->object().position() : vec3(0));
 }
 
-void TerrainRenderer::burn(vec3 center, float radius) {
-    if (const Ref<TerrainRenderer> now = present()) now->shown.marks.burn(center, radius);
+void TerrainRenderer::burn(vec3 center, float radius, const Flames& flames) {
+    if (const Ref<TerrainRenderer> now = present()) now->shown.marks.burn(center, radius, flames);
 }
 
 Color TerrainRenderer::dustAt(vec3 place) {

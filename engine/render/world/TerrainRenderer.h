@@ -18,7 +18,7 @@ public:
     static float surfaceAt(vec2 place, float fallback); // before anyone dug; `fallback` beside the ground
 
     // The rim of a blast's hole stays burnt until the ground is renewed.
-    static void burn(vec3 center, float radius);
+    static void burn(vec3 center, float radius, const Flames& flames = {});
     // Of what flies about when the ground is struck there.
     static Color dustAt(vec3 place);
 

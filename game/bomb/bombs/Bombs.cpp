@@ -5,7 +5,7 @@
 namespace BombMode::Bomb {
 
 DESCRIBE(BombConfig) {
-    FIELDS(ThrowSpeed, ExplosionDelay)
+    FIELDS(ThrowSpeed, ExplosionDelay, Flames)
     d.field<std::string>("BombName", &Self::Name);
 }
 DESCRIBE(BombFactory) { FIELDS(_configsForNPC) }

@@ -15,6 +15,7 @@ public:
     BombConfig() { PowerMultiplier = 3; }
     float ThrowSpeed = 1;     // seconds until the next throw
     float ExplosionDelay = 2; // seconds
+    Color Flames = Color::hex(0xFF661A);
 
     GoodsList& List() const override;
     void Buy() override;

@@ -91,12 +91,14 @@ public:
 private:
     void onCreate() override;
     void ThrowUp(GroundKind kind, vec3 place) const;
+    float FlamesReach() const; // metres from the hole's rim
 
     float explosionRadius = 3; // metres, before the world's factor
     TerrainBrush currentBrush = TerrainBrush::Sphere;
     float bombOpacity = 1;
-    float throwSpeed = 10;             // metres a second
-    float explosionDelay = 3;          // seconds
+    float throwSpeed = 10;    // metres a second
+    float explosionDelay = 3; // seconds
+    Color flames;
     vec3 throwDirection{0, 0.3f, 1};   // only upwards: metres for each one ahead
     Ref<SceneObject> bombSpawnPoint;   // the thrower's own place when not given
     bool useMoveDirection = true;      // who goes throws there; otherwise where he looks

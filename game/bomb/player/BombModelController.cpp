@@ -34,9 +34,11 @@ void BombModelController::LoadCurrentBomb() {
 }
 
 void BombModelController::TakeNext() {
+    constexpr float grows = 0.25f; // seconds, and then he may throw it
     next.kill();
     object().setLocalScale(ownScale * 0.01f);
-    next = tween(scaleTo(&object(), ownScale, 0.25f).ease(Ease::OutBack).delay(0.6f));
+    const float wait = std::max(0.f, (currentConfig ? currentConfig->ThrowSpeed : 0) - grows);
+    next = tween(scaleTo(&object(), ownScale, grows).ease(Ease::OutBack).delay(wait));
     next.endWith(this);
 }
 

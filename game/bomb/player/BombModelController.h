@@ -22,7 +22,7 @@ private:
     void onCreate() override;
     void onFirstFrame() override;
     void LoadBomb(const Ref<BombConfig>& bomb);
-    void TakeNext(); // once the one in the hand was thrown
+    void TakeNext(); // once the one in the hand was thrown: until then he can hold his ears
 
     Ref<BombConfig> currentConfig;
     Tween next;

@@ -7,10 +7,10 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/bots/Burrows.h"
 #include "game/dig/buried/FindsOnCut.h"
-#include "game/dig/player/DiggerCamera.h"
 #include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/dig/IDigController.h"
 
@@ -18,7 +18,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
-    FIELDS(_rest, _alternates, _eyeTurns)
+    FIELDS(_rest, _alternates, _below, _after)
     d.order(3); // after the earth was cut, before rivals look for room
 }
 
@@ -85,7 +85,6 @@ void Dweller::Hop(const EarthCut& earth) {
 void Dwellers::onFirstFrame() {
     player = World::findByTag("Player");
     tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
-    eye = World::find<Character::DiggerCamera>();
     finds = World::find<FindsOnCut>();
     burrows = World::find<Burrows>();
     all = object().getAllBelow<Dweller>(true);
@@ -109,7 +108,10 @@ void Dwellers::Feel(vec3 place) {
         present->FlyOut(*earth);
         if (present->IsStore()) OnStoreOpened(*present, place);
     } else if (holes++ >= _rest) {
-        Invite(*earth);
+        delayedCall(_after, [this] {
+            const Ref<EarthCut> earth = EarthCut::present();
+            if (!present && earth && earth->isWide()) Invite(*earth);
+        }).endWith(this);
     }
 }
 
@@ -128,13 +130,6 @@ static float HalfPicture(const EarthCut& earth) {
     return eye.heightAt(earth.before(eye.position)) * eye.aspect() / 2;
 }
 
-// Clear of what stands along the picture's sides.
-static bool isInSight(const EarthCut& earth, float along, float room, float halfPicture) {
-    constexpr float clear = 0.82f; // part of the picture's half
-    const Ref<Camera> camera = Camera::main();
-    return !camera || std::abs(along - earth.strewnAt(camera->view().position).x) + room < clear * halfPicture;
-}
-
 bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
     constexpr float whole = 0.8f, toFind = 0.8f; // metres of earth round his middle, and between him and a treasure
     const vec3 place = earth.placeOf(home);
@@ -146,22 +141,27 @@ bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
 void Dwellers::Invite(const EarthCut& earth) {
     constexpr float crust = 0.25f;                   // metres of earth between the hole and him
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
+    constexpr float under = 0.88f;                   // between the player's thumbs
     // Wider holes are seen from further off.
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
-    // Blasts throw him across: there they are neighbours, and one sees both.
-    const float side = earth.strewnAt(player->position()).x < middle.x ? 1.f : -1.f;
-    const float half = _eyeTurns ? INFINITY : HalfPicture(earth);
+    const Ref<Camera> camera = Camera::main();
+    const vec3 picture = camera ? camera->view().position : player->position();
+    const float side = earth.strewnAt(picture).x > middle.x ? 1.f : -1.f; // towards its middle
+    const float half = HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
-    const float down = std::min(std::sqrt(1 - aside * aside), steepest);
-    const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    vec2 home = middle + toHome;
-    if (!isInSight(earth, home.x, room, half) || !IsFree(earth, home, room)) home = middle + toHome * vec2(-1, 1);
-    if (!IsFree(earth, home, room)) return;
-    present = Next(earth.depthOf(home.y));
+    const float down = _below ? under : std::min(std::sqrt(1 - aside * aside), steepest);
+    std::optional<vec2> home;
+    for (const float part : {down, deeper})
+        for (const float to : {side, -side}) {
+            const vec2 there = middle + vec2(to * std::sqrt(1 - part * part), -part) * way;
+            if (!home && IsFree(earth, there, room)) home = there;
+        }
+    if (!home) return;
+    present = Next(earth.depthOf(home->y));
     if (!present) return;
-    present->MoveIn(home, size);
-    Impact::play("burrow", earth.placeOf(home), {.tint = TerrainRenderer::dustAt(player->position())});
+    present->MoveIn(*home, size);
+    Impact::play("burrow", earth.placeOf(*home), {.tint = TerrainRenderer::dustAt(player->position())});
     holes = 0;
 }
 
@@ -175,14 +175,6 @@ Ref<Dweller> Dwellers::Next(float depth) {
         if (one->LivesAt(depth) && (!next || turn(one) < turn(next))) next = one;
     wasStore = next && next->IsStore();
     return next;
-}
-
-void Dwellers::ShowHome(const EarthCut& earth) const {
-    constexpr float clear = 0.68f;          // part of the picture's half
-    constexpr float least = 0.1f, most = 3; // metres, or the player would leave its middle
-    const float aside = present->Home().x - earth.strewnAt(player->position()).x;
-    const float beyond = std::abs(aside) + present->Room() - clear * HalfPicture(earth);
-    if (eye) eye->LookAside(std::copysign(glm::clamp(beyond, least, most), aside));
 }
 
 float Dwellers::Hops() const {
@@ -199,7 +191,6 @@ void Dwellers::onAfterFrame() {
                         glm::distance(present->Home(), earth->strewnAt(player->position())) < seen * present->Room();
     isSeen ? present->Live(*earth, Hops()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
-    if (_eyeTurns && AtHome()) ShowHome(*earth);
 }
 
 } // namespace DiggerMode::NPC

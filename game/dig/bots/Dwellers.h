@@ -10,7 +10,6 @@ class FindsOnCut;
 
 namespace DiggerMode::Character {
 class Dawdling;
-class DiggerCamera;
 namespace Movement {
 class IDigController;
 }
@@ -75,14 +74,13 @@ private:
     void ComeToSee();                                                // what keeps the player
     float Hops() const;                                              // metres, of whoever is here
     Ref<Dweller> Next(float depth);
-    void ShowHome(const EarthCut& earth) const; // whole, and clear of the controls
 
     int _rest = 2;            // holes from one to the next
     bool _alternates = false; // every second one is a store
-    bool _eyeTurns = false;   // to the side where he is: he may live on either
+    bool _below = false;      // the hole, however wide it is: the eye stays with it
+    float _after = 0;         // seconds, in which the player sees his hole alone
 
     Ref<SceneObject> player;
-    Ref<Character::DiggerCamera> eye;
     Ref<Character::Movement::IDigController> tool;
     Ref<Character::Dawdling> dawdling;
     Ref<FindsOnCut> finds; // where there are any, like the next

@@ -152,9 +152,7 @@ float DiggerCamera::toMiddleOfHole(vec3 side) const {
 float DiggerCamera::whatIsAside(float size) {
     constexpr float clearly = 0.9f; // metres for a plain bomb
     constexpr float toCup = 1.9f;   // metres to the right of him, with all that waits beside it
-    const float asked = std::exchange(_wishAside, 0) / _inEarth.middle.aim.x;
     if (overBottom() < hall + roof) return toCup / _inEarth.middle.aim.x;
-    if (asked != 0) return std::copysign(std::max(size, std::abs(asked)), asked);
     const vec3 right = glm::cross(_earth->toEye(), axisUp);
     const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
     const float ahead = blast ? glm::dot(*blast - _digger->position(), right) : toMiddleOfHole(right);
@@ -173,15 +171,14 @@ void DiggerCamera::lookToBlast() {
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
-    const bool isAlone = _wishAside == 0;
     const Ref<Camera> camera = Camera::main();
     const float farthest = farthestAside(), wishAside = glm::clamp(whatIsAside(size), -farthest, farthest);
     const float aside = damp(_aside, wishAside, _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
-    // Parts of the way to him: nobody else, a new layer, the hall below him is to be seen.
-    constexpr float alone = 0.87f, layer = 1.12f, both = 1.35f;
+    constexpr float layer = 1.12f,
+                    both = 1.35f; // parts of the way to him: a new layer, the hall below him is to be seen
     _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
-    const float shot = nearsHall() ? both : _wonders > 0 ? layer : isAlone ? alone : 1;
+    const float shot = nearsHall() ? both : _wonders > 0 ? layer : 1;
     // Nearer and nearer, until the bang throws it back; but not past a bomb that has rolled into the hole next to his.
     constexpr float nearer = 0.9f, farther = 1.35f; // factors
     constexpr float beside = 4;                     // metres from him, for a plain bomb
@@ -189,7 +186,7 @@ void DiggerCamera::lookToBlast() {
     const float waits = blast ? glm::clamp(glm::length(toBomb) / (beside * size), nearer, farther) : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away =
-        damp(_away, (0.55f + 0.45f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
+        damp(_away, (0.62f + 0.3f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
 
     constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
     constexpr float aloft = most / part;

@@ -22,8 +22,6 @@ public:
         RECORD(Rings)
         OrbitRig::Ring top, middle, bottom;
     };
-    // For this frame: in the earth the eye looks to the right of him, so many metres or more; below 0 to the left.
-    void LookAside(float metres) { _wishAside = metres; }
 
 private:
     void onFirstFrame() override;
@@ -77,7 +75,6 @@ private:
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _shifting = 0, _gliding = 0;  // of these, each second
     int _layers = 0;                    // that he has entered on this way down
-    float _wishAside = 0;               // metres, in this frame
     float _wonders = 0;                 // seconds that the eye still stands back, to show a new layer
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
     float _under = 0, _dropping = 0;    // the same over the lawn

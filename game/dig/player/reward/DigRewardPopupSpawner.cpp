@@ -1,9 +1,11 @@
 #include "game/dig/player/reward/DigRewardPopupSpawner.h"
 
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/pools/SpawnPool.h"
+#include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/reward/DigRewardPopupWorldSpace.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
@@ -17,11 +19,19 @@ DESCRIBE(DigRewardPopupSpawner) {
 void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }
 
 void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
-    const vec3 place = position + spawnOffset + (IsOnLawn() ? vec3(0) : inEarth) + Jitter();
+    const vec3 place = (IsOnLawn() ? position : InEarth(position)) + spawnOffset + Jitter();
     Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, place, noRotation, comesAlong ? &object() : nullptr);
     if (!popup) return;
     LetCoinsFly(rewardAmount);
     if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount, Size());
+}
+
+vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
+    constexpr float hall = 8; // metres over the bottom: there is no earth below him
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (earth && earth->depthOf(object().position().y) > earth->depth() - hall) return object().position() + axisUp;
+    const auto tool = get<Movement::IDigController>();
+    return hole + inEarth * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
 }
 
 bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1; }
