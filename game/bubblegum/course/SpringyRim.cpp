@@ -13,7 +13,7 @@ void SpringyRim::onCreate() { Impact::expect("bounce"); }
 void SpringyRim::onTriggerStay(Ref<Collider> other) {
     if (other->object().tag() != "Player") return;
     const auto runner = other->get<PhysicsCharacterController::CharacterManager>();
-    const bool comesHome = glm::dot(other->object().forward(), object().forward()) < -0.4f;
+    const bool comesHome = glm::dot(other->object().forward(), object().forward()) < -0.1f;
     if (!comesHome || !runner->IsRunning() || runner->IsJumping()) return;
     constexpr float speed = 13; // metres a second, upwards
     const vec3 run = other->body()->velocity();
