@@ -7,7 +7,7 @@ namespace Game::Pelodrin::Chewing {
 DESCRIBE(ChewHint) { NEEDED(hero) }
 
 bool ChewHint::IsTime() const {
-    return !PlayerData::PlayerDataManager::Instance()->IsStorageFull() && hero->IsResting();
+    return IsLearned() && !PlayerData::PlayerDataManager::Instance()->IsStorageFull() && hero->IsResting();
 }
 
 } // namespace Game::Pelodrin::Chewing

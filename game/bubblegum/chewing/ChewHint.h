@@ -1,4 +1,4 @@
-// A hand at the chewing button, for whoever rests and has room in his balloon.
+// A hand at the chewing button, for whoever knows it, rests, and has room in his balloon.
 #pragma once
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/hub/lessons/HandHint.h"
