@@ -11,6 +11,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/bots/Burrows.h"
 #include "game/dig/buried/FindsOnCut.h"
+#include "game/dig/player/DiggerCamera.h"
 #include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/dig/IDigController.h"
 
@@ -85,6 +86,7 @@ void Dweller::Hop(const EarthCut& earth) {
 void Dwellers::onFirstFrame() {
     player = World::findByTag("Player");
     tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
+    eye = World::find<Character::DiggerCamera>();
     finds = World::find<FindsOnCut>();
     burrows = World::find<Burrows>();
     all = object().getAllBelow<Dweller>(true);
@@ -191,6 +193,7 @@ void Dwellers::onAfterFrame() {
                         glm::distance(present->Home(), earth->strewnAt(player->position())) < seen * present->Room();
     isSeen ? present->Live(*earth, Hops()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
+    if (eye && AtHome()) eye->LookTo(present->Home().x < earth->strewnAt(player->position()).x ? -1 : 1);
 }
 
 } // namespace DiggerMode::NPC

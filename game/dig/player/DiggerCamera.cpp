@@ -43,7 +43,8 @@ void DiggerCamera::onFirstFrame() {
     _digger->get<LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
         constexpr float seen = 2.6f; // seconds
         _wonders = layer.empty() ? 0 : seen;
-        _layers = layer.empty() ? 0 : _layers + 1;
+        _side = layer.empty() || _wasOut ? 1 : -_side;
+        _wasOut = layer.empty();
     });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
@@ -212,7 +213,7 @@ float DiggerCamera::inHall() const {
 }
 
 // A long way down has more than one shot: first it shows who lives round him, then his face, and so on, and in each
-// layer he stands on the other side of the picture. The hall is seen whole.
+// layer he stands on the other side of the picture, but for who is at home beside him. The hall is seen whole.
 float DiggerCamera::shot() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
     constexpr float toHall = 1.25f;
@@ -224,8 +225,8 @@ void DiggerCamera::lookRound() {
     constexpr float time = 0.4f; // seconds
     const float lower = damp(_lower, inHall(), _sinking, time, gameClock.deltaTime);
     const float away = damp(_away, shot(), _gliding, glides, gameClock.deltaTime);
-    const bool isOnLeft = _layers % 2 || _layers == 0 || inHall() != 0;
-    const float aside = damp(_aside, isOnLeft ? 1 : -1, _shifting, glides, gameClock.deltaTime);
+    if (inHall() != 0) _side = 1;
+    const float aside = damp(_aside, _side, _shifting, glides, gameClock.deltaTime);
     if (lower == _lower && away == _away && aside == _aside) return;
     _lower = lower, _away = away, _aside = aside;
     showRings();

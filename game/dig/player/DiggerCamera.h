@@ -22,6 +22,8 @@ public:
         RECORD(Rings)
         OrbitRig::Ring top, middle, bottom;
     };
+    // In the earth, where no bombs fly: until he enters the next layer it looks to his right, 1, or to his left, -1.
+    void LookTo(float side) { _side = side; }
 
 private:
     void onFirstFrame() override;
@@ -74,7 +76,8 @@ private:
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _shifting = 0, _gliding = 0;  // of these, each second
-    int _layers = 0;                    // that he has entered on this way down
+    float _side = 1;                    // where that goes: 1 or -1
+    bool _wasOut = true;                // of the earth, before he entered this layer
     float _wonders = 0;                 // seconds that the eye still stands back, to show a new layer
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
     float _under = 0, _dropping = 0;    // the same over the lawn
