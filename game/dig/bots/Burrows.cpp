@@ -156,9 +156,9 @@ bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
 }
 
 void Burrows::Dig(const EarthCut& earth, Burrow& burrow) const {
-    constexpr float givesWay = 4; // metres a second
+    constexpr float givesWay = 4, ahead = 2; // metres a second; metres that he sees what lies in his way
     const float dt = gameClock.deltaTime, next = moveTowards(burrow.place.y, burrow.goal, digs * dt);
-    const float along = RoomAt(earth, burrow.side, burrow.leaves ? next : burrow.goal).value_or(burrow.place.x);
+    const float along = RoomAt(earth, burrow.side, burrow.leaves ? next - ahead : burrow.goal).value_or(burrow.place.x);
     const bool isOpen = (along - burrow.place.x) * burrow.side > 0;
     const float dug = std::abs(next - burrow.place.y); // so far he digs aside, too: round what lies in his way
     burrow.place = {moveTowards(burrow.place.x, along, std::max(dug, isOpen ? givesWay * dt : 0)), next};
