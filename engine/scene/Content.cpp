@@ -32,7 +32,7 @@ std::vector<std::pair<std::string, void (*)(const std::string&)>>& checkers() {
 void Content::setRoot(std::string folder) {
     {
         std::lock_guard guard(rootsLock);
-        roots.back() = std::move(folder);
+        roots = {std::move(folder)};
     }
     forgetAll();
 }

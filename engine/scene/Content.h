@@ -4,8 +4,8 @@
 #include "engine/describe/Reader.h"
 
 namespace Content {
-void setRoot(std::string folder);
-// Looked into before the root; for the sample scenes of tests.
+void setRoot(std::string folder); // the only one
+// Looked into before the others; for the sample scenes of tests.
 void addRoot(std::string folder);
 
 bool validAddress(std::string_view address);

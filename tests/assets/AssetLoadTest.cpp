@@ -81,7 +81,7 @@ TEST_F(AssetLoadTest, ACopyThatNobodyHasAPlaceForIsNeverPlaced) {
     EXPECT_TRUE(sceneless.done() && orphan.done());
     EXPECT_FALSE(sceneless.succeeded() || orphan.succeeded());
     EXPECT_TRUE(placed.succeeded());
-    EXPECT_EQ(World::roots().size(), 2u); // Old and Kept
-    World::destroy(kept);                 // without a release
+    EXPECT_EQ(Lifecycle::sceneRoots().size(), 1u); // Old
+    World::destroy(kept);                          // without a release
 }
 } // namespace

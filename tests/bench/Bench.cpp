@@ -60,6 +60,7 @@ std::vector<double> listFromOwnProcess(const std::function<std::vector<double>()
     int ends[2];
     if (pipe(ends) != 0) return {};
     if (fork() == 0) {
+        std::filesystem::remove_all(playerFiles); // other figures have played before
         const std::vector<double> values = measure();
         const size_t bytes = values.size() * sizeof(double); // a pipe holds them all
         _exit(write(ends[1], values.data(), bytes) == ssize_t(bytes) ? 0 : 1);

@@ -19,6 +19,7 @@
 #include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
+#include "tests/dig/PlainWorld.h"
 #include "tests/hub/HubTest.h"
 
 using namespace BombMode::Bomb;
@@ -31,6 +32,7 @@ using DiggerMode::Character::Movement::IDigController;
 struct BomberTest : HubTest {
     void SetUp() override {
         HubTest::SetUp();
+        enterPlainWorld();
         enter(Template::fromText("yard", R"(
             /Ground: {
                 layer: Terrain, TerrainCollider: {}

@@ -20,10 +20,6 @@ struct GumRewardsTest : GumTest {
         preferences().deleteAll();
         open();
     }
-    void TearDown() override {
-        stopVirtualClock();
-        GumTest::TearDown();
-    }
     // The game starts anew, some days later.
     DailyRewardManager& begin(int daysLater = 0) {
         World::destroy(week);

@@ -31,7 +31,6 @@ struct OrbitRigTest : testing::Test {
         rig = scene->getBelow<OrbitRig>();
         hero = scene->find("Hero");
     }
-    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
     vec3 at() {
         Frame::run(0.1);
         return rig->object().position();

@@ -3,11 +3,13 @@
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
 #include "tests/Logged.h"
+#include "tests/dig/PlainWorld.h"
 #include "tests/hub/HubTest.h"
 
 struct DiggerTest : HubTest {
     void SetUp() override {
         HubTest::SetUp();
+        enterPlainWorld();
         yard = World::instantiate(Template::fromText("yard", R"(
             /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
             /Shop: { layer: Ground, position: [10, 2, 0], BoxCollider: { size: [4, 6, 4], trigger: true }, CVK_Trigger_Detector.onEnter: /Sign.setActive(true) }

@@ -5,12 +5,16 @@
 #include "engine/ui/Palette.h"
 #include "game/hub/shared/GameStatic.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/sdk/remote/RemoteConfig.h"
 
 void HubTest::SetUp() {
     CoreTest::SetUp();
     Asset::only<Palette>();
-    GameStatic::SetCurrentMinigame(MinigameType::Dremlock); // as at each start
-    services().ads.quiet = true;                            // a break would hold the game until somebody closes it
+    // As at each start.
+    GameStatic::SetCurrentMinigame(MinigameType::Dremlock);
+    RemoteConfig::CONFIG() = {};
+    services().ads.quiet = true; // a break would hold the game until somebody closes it
+    services().ads.ending = Ads::ByPlayer;
 }
 void HubTest::run(double seconds) {
     for (int i = 0; i < int(std::lround(seconds * 60)); i++) Frame::run(1 / 60.0);

@@ -10,7 +10,7 @@ TEST_F(SceneCareTest, EachSceneHasItsOwnLight) {
     for (std::string name : {"shiny", "dull"})
         Content::provide("config/" + name, "Material: { name: " + name + ", shader: " + name +
                                                ", vectors: { _LightDirection: [0, 0, 0, 0] } }");
-    Content::provide("scenes/cave", "/Lamp: {}");
+    Content::provide("scenes/cellar", "/Lamp: {}");
     Content::provide("scenes/hill", R"(
         /Care.MaterialsLightDirectionReset: {
             targetShader1: shiny, delayBeforeFindingMaterials: 0.5
@@ -31,7 +31,7 @@ TEST_F(SceneCareTest, EachSceneHasItsOwnLight) {
     EXPECT_EQ(light("config/dull"), vec4(0));
 
     World::find("/Care")->keepAcrossScenes();
-    Scenes::load("cave");
+    Scenes::load("cellar");
     run(0.1);
     EXPECT_EQ(light("config/shiny"), vec4(90, 270, -270, 0));
 }

@@ -22,7 +22,6 @@
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/hub/wallet/PaysLater.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
-#include "game/sdk/remote/RemoteConfig.h"
 #include "tests/hub/HubTest.h"
 
 using Game::DataCurrency;
@@ -142,7 +141,6 @@ TEST_F(WalletTest, RewardsArriveWhileTheGameIsPaused) {
 
 TEST_F(WalletTest, WhatAVideoEarnedArrivesWithoutItsWindow) {
     Content::provide("scenes/elsewhere", "");
-    RemoteConfig::CONFIG() = {};
     services().ads.ending = Ads::Earned;
     TavroAdsSdk::InitAds();
     struct {
@@ -166,7 +164,6 @@ TEST_F(WalletTest, WhatAVideoEarnedArrivesWithoutItsWindow) {
         EXPECT_FALSE(window);
         EXPECT_GT(DataCurrency::Get(Cavrosk, currency).value(), currency == CurrencyType::Coin ? 100 : 0) << button;
     }
-    services().ads.ending = Ads::ByPlayer;
 }
 
 TEST_F(WalletTest, ARewardThatWasntTakenYetComesAllTheSameAndOnce) {

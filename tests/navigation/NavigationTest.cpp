@@ -35,7 +35,6 @@ DESCRIBE(Hiker) {}
 struct NavigationTest : testing::Test {
     const Bounds area{{-20, -5, -20}, {20, 15, 20}};
     Random random{3};
-    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
 
     static Ref<SceneObject> make(std::string_view text, vec3 position = vec3(0), quat rotation = noRotation) {
         return World::instantiate(Template::fromText("thing", text), position, rotation);

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/physics/KinematicMotor.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
@@ -71,8 +70,6 @@ private:
 DESCRIBE(Ferry) {}
 
 struct MotorTest : testing::Test {
-    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
-
     Ref<SceneObject> make(std::string_view text, vec3 position = vec3(0), quat rotation = noRotation) {
         return World::instantiate(Template::fromText("thing", text), position, rotation);
     }

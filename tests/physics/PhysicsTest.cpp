@@ -7,7 +7,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
@@ -62,7 +61,6 @@ struct PhysicsTest : testing::Test {
     Ref<CapsuleMover> makePlayer(vec3 position) {
         return make("layer: Player\nCapsuleMover.center: [0, 0.3, 0]\nCounter: {}", position)->get<CapsuleMover>();
     }
-    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
 };
 
 TEST_F(PhysicsTest, TriggersTellEachPairOnceAndOnlyWhenItMatters) {

@@ -115,7 +115,6 @@ TEST_F(RocketFlyers, AFullGaugeIsSuperModeAndThenEmpty) {
     gauge.setValue(100); // it ended while the game was closed
     Data_ZTL::PickupRocket(rocket);
     EXPECT_EQ(gauge.value(), rocket.BoostPercent());
-    stopVirtualClock();
 }
 
 TEST_F(RocketFlyers, OneSpaceIsThereAtATime) {

@@ -28,7 +28,6 @@ TEST_F(RocketSavesTest, BoostsLastAsLongAsNewOnesWhereverTheClockHasBeen) {
     moveWallClock(-400 * 86'400);
     Data_ZTL::LimitBoosts();
     EXPECT_EQ(Data_ZTL::SecondsLeft(Data_ZTL::DoubleRocketUnlockTime()), seconds);
-    stopVirtualClock();
 }
 
 TEST_F(RocketSavesTest, DaysThatWereClaimedInEarlierVersionsCount) {

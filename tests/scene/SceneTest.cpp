@@ -80,12 +80,7 @@ DESCRIBE(Lantern) {
 std::string took() { return std::exchange(story, {}); }
 
 struct SceneTest : testing::Test {
-    size_t before = Lifecycle::liveObjects(); // what other tests have made to stay
-    void TearDown() override {
-        Lifecycle::endAll(Lifecycle::sceneRoots());
-        EXPECT_EQ(Lifecycle::liveObjects(), before);
-        story.clear();
-    }
+    void SetUp() override { story.clear(); }
 };
 
 TEST_F(SceneTest, HooksRunInTwoPhasesAndTheFirstFrameComesLater) {
@@ -163,8 +158,6 @@ TEST_F(SceneTest, ASceneEndsBeforeTheNextBegins) {
     EXPECT_NE(logged.errors().find("there is no scene 'three'"), std::string::npos);
     Scenes::activeChanged.remove(changed);
     Scenes::loaded.remove(loaded);
-    Lifecycle::endAll(Lifecycle::sceneRoots());
-    before = Lifecycle::liveObjects(); // listeners of the game keep things of their own
 }
 
 TEST_F(SceneTest, APreparedSceneWaitsToBeAskedIn) {
@@ -363,7 +356,7 @@ TEST_F(SceneTest, WhoHasSaidGoodbyeHearsNothing) {
     EXPECT_EQ(took(), "");
     Lifecycle::flush();
     EXPECT_EQ(took(), "heard by A heard by B heard by A "); // the last child goes first
-    EXPECT_EQ(Lifecycle::liveObjects(), before);
+    EXPECT_EQ(Lifecycle::liveObjects(), 0u);
 }
 
 TEST_F(SceneTest, ACopyBelowAParentThatIsGoneEndsAtOnce) {
@@ -502,11 +495,11 @@ TEST_F(SceneTest, SettingsMeetUnderAllTheirNamesAndWithWhoKeepsThem) {
 }
 
 TEST_F(SceneTest, ContentMeansTheClassesOfItsOwnGameFirst) {
-    defineNamespaces("dig", {"DigGame"});
+    defineNamespaces("mine", {"DigGame"});
     Content::provide("templates/lamp", "DigGame.Lantern: { power: 3 }");
-    Content::provide("templates/dig/lamp", "extends: lamp\nLantern.prices: { \"com.lamp\": 7 }");
+    Content::provide("templates/mine/lamp", "extends: lamp\nLantern.prices: { \"com.lamp\": 7 }");
     Logged logged;
-    Ref<SceneObject> copy = World::instantiate(Template::load("templates/dig/lamp"));
+    Ref<SceneObject> copy = World::instantiate(Template::load("templates/mine/lamp"));
     EXPECT_EQ(copy->components().size(), 1u);
     EXPECT_EQ(copy->get<DigGame::Lantern>()->power, 3);
     EXPECT_EQ(copy->get<DigGame::Lantern>()->prices["com.lamp"], 7);

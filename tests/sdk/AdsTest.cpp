@@ -21,7 +21,6 @@ protected:
         ads = Ads::Earned;
         service.noneReady = service.quiet = false;
         service.failingShows = 0;
-        Tavro::TavroConfig::CONFIG().freeAds = false;
         AnalyticsManager::serviceInitialized = true;
         TavroAdsSdk::InitAds();
         pass(70); // interstitials may come again
@@ -36,6 +35,7 @@ protected:
         gameClock.timeScale = 1;
         service.failingLoads = 0;
         service.silent = false;
+        Tavro::TavroConfig::CONFIG().freeAds = false;
         pass(70); // no load waits any more to be tried again
         SdkTest::TearDown();
     }

@@ -25,7 +25,6 @@ protected:
     }
     void TearDown() override {
         TavroSdk::isInitialized = false;
-        stopVirtualClock();
         CoreTest::TearDown();
     }
     static void hasBeenOpenFor(int64_t seconds) { TavroSdk::timeFirstOpen = AppUtils::CurrentTimeSeconds() - seconds; }

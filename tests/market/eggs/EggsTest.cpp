@@ -113,7 +113,6 @@ TEST_F(EggsTest, WhoLeavesTheVideoForAutomaticEggsPaysForNone) {
         EXPECT_EQ(coins(), ending == Ads::Earned ? 0 : 1000);
         EXPECT_EQ(DataCritter::instance().count(), ending == Ads::Earned);
     }
-    services().ads.ending = Ads::ByPlayer;
 }
 
 TEST_F(EggsTest, WhatFailsIsGivenBack) {

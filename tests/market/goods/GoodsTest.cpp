@@ -210,7 +210,6 @@ TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
         EXPECT_TRUE(spade("ice").IsEquipped());
         EXPECT_EQ(PopupManager::Count(), 0);
     }
-    services().ads.ending = Ads::ByPlayer;
 }
 
 TEST_F(GoodsTest, ADialogMaySayItInOnePlaceWithoutAPriceAndInAnotherAfterIt) {

@@ -11,10 +11,6 @@ protected:
         MarketTest::SetUp();
         startVirtualClock(DateTime::of(2026, 5, 4, 23, 59));
     }
-    void TearDown() override {
-        stopVirtualClock();
-        MarketTest::TearDown();
-    }
 };
 
 TEST_F(RewardsTest, AWheelEndsWithItsPrizeUnderThePointer) {
@@ -198,5 +194,4 @@ TEST_F(RewardsTest, AVideoPaysEvenWhenItsPopupHasGone) {
     World::destroy(gifts);
     run(8);
     EXPECT_FALSE(DataCritterGifts::instance().IsContainWaiting());
-    services().ads.ending = Ads::ByPlayer;
 }
