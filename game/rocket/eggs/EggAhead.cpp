@@ -9,7 +9,7 @@
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(EggAhead) { NEEDED(_price, _egg, _txtCost) }
+DESCRIBE(EggAhead) { NEEDED(_price, _egg, _txtCost, _enough) }
 
 static double coins() { return Game::DataCurrency::Get(CurrencyType::Coin).value(); }
 
@@ -28,7 +28,9 @@ void EggAhead::onFrame() {
     ShownWhenUseful::onFrame();
     _time = IsUseful() ? _time + gameClock.deltaTime : 0;
     const auto part = [this](double held) { return float(std::min(held / _cost, 1.0)); };
-    _price->ShowPart(lerp(part(_before), part(coins()), glm::smoothstep(begins, ends, _time)));
+    const float filled = lerp(part(_before), part(coins()), glm::smoothstep(begins, ends, _time));
+    _price->ShowPart(filled);
+    _enough->setActive(filled >= 1 && _before < _cost);
 }
 
 // The cheapest that is new to him or too dear, or else the dearest.

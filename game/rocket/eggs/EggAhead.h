@@ -16,6 +16,7 @@ class EggAhead : public ShownWhenUseful {
     Ref<SavedUp> _price;
     Ref<Image> _egg;
     Ref<Text> _txtCost;
+    Ref<SceneObject> _enough;      // as soon as this flight has brought the last of it
     double _cost = 1, _before = 0; // coins
     float _time = 0;               // seconds since the landing
 };
