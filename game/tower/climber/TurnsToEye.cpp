@@ -11,9 +11,9 @@ DESCRIBE(TurnsToEye) {}
 void TurnsToEye::onFirstFrame() { motor = get<Movement::CharacterMotor>(); }
 
 void TurnsToEye::onFrame() {
-    constexpr float roof = 20, patience = 0.4f, pace = 7; // metres; seconds; the larger, the sooner he has turned
+    constexpr float patience = 1.5f, pace = 7; // seconds; the larger, the sooner he has turned
     const float dt = gameClock.deltaTime;
-    const bool rests = object().position().y > roof && motor->IsGrounded() && !motor->IsMoving();
+    const bool rests = motor->IsGrounded() && !motor->IsMoving();
     rested = rests ? rested + dt : 0;
     const Ref<Camera> eye = Camera::main();
     if (rested < patience || !eye) return;

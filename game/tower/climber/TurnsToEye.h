@@ -1,4 +1,4 @@
-// Whoever rests on a roof turns round to the eye: after the cup one sees his face, and behind him the way on.
+// Whoever rests turns round to the eye, and his pets with him: one sees their faces, and behind them the way on.
 #pragma once
 #include "engine/scene/Component.h"
 
