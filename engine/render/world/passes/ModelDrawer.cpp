@@ -381,7 +381,7 @@ float ModelDrawer::shareBefore(const View& view, uint32_t layers) {
 
 // What has given way comes back only after a while, or it would flicker.
 float ModelDrawer::decide(Item& item, float left) const {
-    constexpr double away = 0.7; // seconds
+    constexpr double away = 0.3; // seconds
     if (left < 1) item.since = time;
     return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
 }
@@ -397,7 +397,7 @@ bool ModelDrawer::belongsTo(const Item& item, const Item& gone) {
     }
     const vec3 way = item.center - gone.center;
     const bool isSmall = item.radius < std::clamp(1.7f * gone.radius, cup, largest) && -way.y < item.radius;
-    return isSmall && way.y < 0 && glm::length(vec2(way.x, way.z)) < straight && !(gone.record.where & posed);
+    return isSmall && way.y < 0 && glm::length(vec2(way.x, way.z)) < straight;
 }
 
 void ModelDrawer::giveWay(const View& view) {

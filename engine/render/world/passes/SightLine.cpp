@@ -119,7 +119,7 @@ bool SightLine::isBehindHim(vec3 center) const {
 }
 
 bool SightLine::isAtEye(const Thing& thing) const {
-    constexpr float near = 0.5f; // metres
+    constexpr float near = 0.3f; // metres
     return glm::length(Inside(thing.box, thing.place, near)(eye)) < 1;
 }
 
