@@ -10,6 +10,8 @@ DESCRIBE(OrbitRig) {
     d.order(-50); // after the points that it follows, before whoever looks at the camera
 }
 
+static constexpr float another = 1; // metres: so far away it is another goal
+
 OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part) {
     return {lerp(from.height, to.height, part), lerp(from.radius, to.radius, part), lerp(from.aim, to.aim, part),
             lerp(from.damping, to.damping, part)};
@@ -44,6 +46,7 @@ void OrbitRig::onAfterFrame() {
     if (!_target) return;
     const float dt = gameClock.deltaTime;
     body.show(_hero ? *_hero : *_target, dt);
+    if (input_.x != 0) keepView();
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
@@ -74,17 +77,25 @@ vec3 OrbitRig::beside(const Ring& ring) const {
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }
 
-void OrbitRig::lead(vec2 stick, float goal, float way) {
+void OrbitRig::lead(vec2 stick, vec3 goal, float within) {
     constexpr float straight = 3; // times as far ahead as aside: he steers by himself otherwise
-    if (stick.y > straight * std::abs(stick.x)) led = vec2(goal, way);
+    if (stick.y > straight * std::abs(stick.x)) led = goal, ledWithin = within;
+}
+
+void OrbitRig::keepView() { keptAt = gameClock.time; }
+
+float OrbitRig::wayTo(vec3 goal) {
+    const vec3 here = _target->position();
+    return yawOf(way.next(here, goal, running.reach()) - here);
 }
 
 void OrbitRig::goAlong(float dt) {
-    const std::optional<vec2> to = std::exchange(led, {});
-    if (!to || isCovered) return void(running = {});
-    const vec3 ahead = normalized(object().forward() * vec3(1, 0, 1));
-    const auto off = [&](float way) { return shortestAngle(yawOf(ahead), way); };
-    setHorizontal(_horizontal + running.turn(_target->position(), ahead, off(to->x), off(to->y), dt));
+    const std::optional<vec3> to = std::exchange(led, {});
+    constexpr double own = 3; // seconds
+    if (!to || isCovered || gameClock.time < keptAt + own) return void(running = {});
+    if (glm::distance(std::exchange(ledTo, *to), *to) > another) running = {};
+    const vec3 here = _target->position(), ahead = normalized(object().forward() * vec3(1, 0, 1));
+    setHorizontal(_horizontal + running.turn(here, ahead, way.next(here, *to, running.reach()), ledWithin, dt));
 }
 
 // Not where walls don't count, as in flight.
@@ -109,14 +120,15 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
 
 // For each it may go round him anew.
 void OrbitRig::lookForGoal(const View& now) {
-    constexpr float another = 1; // metres
     if (!now.hero.goal) return;
     if (glm::distance(std::exchange(goal, *now.hero.goal), *now.hero.goal) > another) resting = {};
 }
 
 SightRound OrbitRig::sightRound(const Camera& camera, const Ring& ring) {
     const quat heading = fromEuler(0, _horizontal, 0);
-    return {camera, sight, camera.view(), _target->position() + _aim, placeOn(ring, heading), heading * beside(ring)};
+    const View now = camera.view();
+    const vec3 here = _target->position(), next = way.next(here, now.hero.goal.value_or(here), running.reach());
+    return {camera, sight, now, here + _aim, placeOn(ring, heading), heading * beside(ring), next};
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

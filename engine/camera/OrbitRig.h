@@ -5,6 +5,7 @@
 #include "engine/camera/RestingEye.h"
 #include "engine/camera/RunningEye.h"
 #include "engine/camera/SightRound.h"
+#include "engine/navigation/WayOnFoot.h"
 
 class OrbitRig : public CameraView {
     COMPONENT(OrbitRig, CameraView)
@@ -34,9 +35,11 @@ public:
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
     // When he rests, to see him and where he is led. Each time that it may again, it looks anew.
     void setGoesRound(bool goes) { goesRound = goes; }
-    // Pushed straight on, this stick brings him to his goal, or first along his way there: degrees in the world. To be
-    // told in each frame in which he runs.
-    void lead(vec2 stick, float goal, float way);
+    // Pushed straight on, this stick brings him there, if that lies within so many degrees to each side. Otherwise he
+    // may run elsewhere, until something holds him up. To be told in each frame in which he runs.
+    void lead(vec2 stick, vec3 goal, float within);
+    void keepView();        // that his finger has turned: for a while he may run elsewhere
+    float wayTo(vec3 goal); // degrees in which he runs there first
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
     static bool covered() { return isCovered; }
     bool hasGoneRound() const { return resting.hasTurned(); } // to see him: others would turn it back
@@ -64,7 +67,8 @@ private:
     LayerMask _walls{~0u};
     Ref<SceneObject> _hero; // with his body and his things; none: the target
     vec2 input_{0};
-    vec3 followed{0}; // where the target seems to be
+    vec3 followed{0};          // where the target seems to be
+    double keptAt = -INFINITY; // on the game's clock
     bool follows = false;
     bool forced = false;
     float widened = 0;        // degrees, of the view angle
@@ -73,7 +77,10 @@ private:
     FreeSight sight;
     RestingEye resting;
     RunningEye running;
-    std::optional<vec2> led; // in this frame, to his goal and along his way there: degrees
+    std::optional<vec3> led; // in this frame
+    float ledWithin = 0;     // degrees
+    vec3 ledTo{INFINITY};    // before
+    WayOnFoot way;
     bool goesRound = true;
     inline static bool isCovered = false;
     vec3 goal{INFINITY}; // that he was last led to

@@ -11,6 +11,12 @@ View SightRound::from(float degrees) const {
     return there;
 }
 
+bool SightRound::leadsOn(const View& view, float aside) const {
+    constexpr float ahead = 45; // degrees to each side
+    if (!view.hero.goal || next == *view.hero.goal) return showsGoal(view, aside);
+    return std::abs(shortestAngle(yawOf(view.rotation * axisForward), yawOf(next - hero))) < ahead;
+}
+
 // Earth doesn't give way to the sight of him, as things do.
 float SightRound::shareIn(const View& view, bool isGoalSeen, float most) const {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
@@ -22,16 +28,16 @@ float SightRound::shareIn(const View& view, bool isGoalSeen, float most) const {
 }
 
 // What has given way already is better than not to see where he is led.
-float SightRound::share() const { return shareIn(now, showsGoal(now), 0.45f); }
+float SightRound::share() const { return shareIn(now, leadsOn(now), 0.45f); }
 
 float SightRound::shareFrom(float degrees) const {
     constexpr float widest = 90; // degrees, but for a goal
-    const bool isSeen = showsGoal(now);
+    const bool isSeen = leadsOn(now);
     if (isSeen && std::abs(degrees) > widest) return 1;
     const View there = from(degrees);
     if (!hasRoomAt(there)) return 1;
     constexpr float inside = 0.22f, atSide = 0.3f; // parts of the picture's width: further in than it has to be
     constexpr float less = 0.12f;                  // share: so it is chosen only where none shows it further in
-    if (showsGoal(there, inside)) return shareIn(there, true);
-    return isSeen ? 1 : std::max(shareIn(there, showsGoal(there, atSide)), less);
+    if (leadsOn(there, inside)) return shareIn(there, true);
+    return isSeen ? 1 : std::max(shareIn(there, leadsOn(there, atSide)), less);
 }

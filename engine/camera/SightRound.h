@@ -12,6 +12,7 @@ struct SightRound {
     vec3 hero; // his middle
     vec3 wish; // the eye, from there, where nothing is in its way
     vec3 look; // what it looks at, from there
+    vec3 next; // where his way leads him first
 
     // How much of the picture other things fill, and from so many degrees further round would: all of it, where the eye
     // has no room, or wouldn't see any more where he is led.
@@ -20,6 +21,7 @@ struct SightRound {
 
 private:
     View from(float degrees) const;
+    bool leadsOn(const View& view, float aside = 0.36f) const; // who is pushed straight on
     bool hasRoomAt(const View& there) const { return sight.hasRoom(hero, there.position - hero); }
     float shareIn(const View& view, bool isGoalSeen, float most = 1) const;
 };

@@ -23,11 +23,17 @@ Ref<WalkGround> WalkGround::around(vec3 place) {
     return nearest == grounds().end() ? Ref<WalkGround>() : *nearest;
 }
 
-std::vector<vec3> WalkGround::turns(vec3 from, vec3 to) {
+std::vector<vec3> WalkGround::turns(vec3 from, vec3 to, bool goesRound) {
     const Ref<WalkGround> ground = around(from);
     to.y = std::min(to.y, from.y); // what leads him may hang over heads
-    const std::vector<vec3> way = ground ? ground->mesh().path(from, to, true) : std::vector<vec3>();
-    return way.size() > 2 ? std::vector(way.begin() + 1, way.end() - 1) : std::vector<vec3>();
+    std::vector<vec3> way = ground ? ground->mesh().path(from, to, true) : std::vector<vec3>();
+    if (way.size() < 3) return {};
+    constexpr float corner = 1.5f; // times as far away as the thing's nearest side
+    const auto away = [&](vec3 place) { return glm::length((place - to) * vec3(1, 0, 1)); };
+    const float side = away(way.back());
+    way.pop_back();
+    while (!goesRound && way.size() > 1 && away(way.back()) < corner * side) way.pop_back();
+    return {way.begin() + 1, way.end()};
 }
 
 vec3 WalkGround::next(const std::vector<vec3>& turns, vec3 here, vec3 end) {

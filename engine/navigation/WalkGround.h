@@ -19,7 +19,8 @@ public:
     const WalkMesh& mesh() const { return *_mesh; }
     // Where the way turns between two places, or to where one comes near to the second on foot; nowhere on a straight
     // one, and where nobody knows any.
-    static std::vector<vec3> turns(vec3 from, vec3 to);
+    // Who isn't to go round the thing that stands there, such as a trampoline, runs straight at it.
+    static std::vector<vec3> turns(vec3 from, vec3 to, bool goesRound = true);
     // Where he goes first from here: to the next of these turns, or to the end of his way.
     static vec3 next(const std::vector<vec3>& turns, vec3 here, vec3 end);
 

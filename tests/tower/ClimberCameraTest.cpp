@@ -83,8 +83,12 @@ TEST_F(ClimberCameraTest, BringsWhoRunsAgainstTheTowerToTheLadder) {
     struct Start {
         float x, z, heading;
     };
-    for (const Start& from : {Start{-3.5f, 11.5f, -20}, Start{3.5f, 11.5f, 20}, Start{5.5f, 16, -97}}) {
+    const Start besideTower{5.5f, 16, -97}, besideStall{-5.98f, 12, 0}, behindStalls{-12.8f, 23.7f, 0},
+        behindTower{2, 26, 0};
+    for (const Start& from :
+         {Start{-3.5f, 11.5f, -20}, Start{3.5f, 11.5f, 20}, besideTower, besideStall, behindStalls, behindTower}) {
         climber->setPosition({from.x, 0, from.z});
+        Tutorial_Arrow_Manager::PointTo(climber, tower->find("LadderFoot"), 1);
         run(1);
         Camera::main()->get<OrbitRig>()->setHorizontal(from.heading);
         Input::feedKey(Key::W, true);

@@ -139,11 +139,11 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBall
     _round.shown = _toIsland - _side.shown - shortestAngle(beside, turn);
 }
 
-void ThirdPersonCameraController::LeadRunner(vec3 goal, vec3 next) {
+void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
     constexpr float there = 3; // degrees: until then it looks there by itself
-    if (IsTurned() || std::abs(_round.wanted - _round.shown) > there) return;
-    const vec3 here = character->object().position();
-    _freeLook->lead(character->get<BaseInputController>()->axisInput, yawOf(goal - here), yawOf(next - here));
+    if (IsTurned()) _freeLook->keepView();
+    if (std::abs(_round.wanted - _round.shown) > there) return;
+    _freeLook->lead(character->get<BaseInputController>()->axisInput, goal, within);
 }
 
 void ThirdPersonCameraController::TurnByItself() {

@@ -34,8 +34,8 @@ public:
     // the side where it was, or beside his balloon. Not while he falls beside his island.
     void LookOnTo(const SceneObject& goal, bool hasBalloon);
 
-    // Pushed straight on, he gets there. To be told in each frame.
-    void LeadRunner(vec3 goal, vec3 next);
+    // Pushed straight on, he gets there, as the rig does it. To be told in each frame.
+    void LeadRunner(vec3 goal, float within); // degrees to each side
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }

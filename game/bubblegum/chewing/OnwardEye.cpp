@@ -45,17 +45,15 @@ void OnwardEye::onFrame() {
     _eye->LookOnTo(*next, _full > 0);
 }
 
-// Pushed straight on, he gets to what he was shown, and on to where he is led.
+// Pushed straight on, he gets to what he was shown, or is led to, and is never held up for long.
 void OnwardEye::RunOn() {
     _runsAt = gameClock.time;
-    const Ref<SceneObject> shown = std::exchange(_shown, nullptr);
-    const bool isAimed = std::exchange(_isAimed, false), runs = hero->IsRunning() && gameClock.time > _doneAt + feast;
+    _shown = nullptr;
     if (std::exchange(_isLooking, false)) _eye->Leave();
-    if (isAimed && shown && runs) _eye->LookOnTo(*shown, false);
-    const bool isLed = bool(Tutorial_Arrow_Manager::Goal());
-    const vec3 next = Next()->position();
-    if (runs && (isLed || IsAtMachine() || LooksOut()))
-        _eye->LeadRunner(next, isLed ? Tutorial_Arrow_Manager::NextTurn() : next);
+    if (!hero->IsRunning() || gameClock.time < _doneAt + feast) return;
+    const bool isAimed = std::exchange(_isAimed, false);
+    if (isAimed) _eye->Stay();
+    _eye->LeadRunner(Next()->position(), isAimed || LooksOut() ? 180 : Tutorial_Arrow_Manager::Goal() ? 25 : 0);
 }
 
 // He hasn't run on since.

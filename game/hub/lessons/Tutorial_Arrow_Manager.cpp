@@ -1,7 +1,6 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 #include "engine/base/Clock.h"
-#include "engine/navigation/WalkGround.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/hub/lessons/HandHint.h"
@@ -19,7 +18,6 @@ void Tutorial_Arrow_Manager::EnsureInstance() {
 void Tutorial_Arrow_Manager::PointTo(PointerArrowInput input) {
     EnsureInstance();
     _INS->_input = std::move(input);
-    _INS->_lookedAt = -INFINITY;
     _INS->object().setActive(true);
     Camera::leadHero(Goal());
 }
@@ -72,18 +70,6 @@ static bool isOutOfEarth(vec3 goal) {
     return earth && earth->isOpen() && earth->depthOf(goal.y) < lawn;
 }
 
-const std::vector<vec3>& Tutorial_Arrow_Manager::Corners(vec3 start, vec3 end) {
-    constexpr double often = 0.25; // seconds
-    if (gameClock.time < _lookedAt + often) return _corners;
-    _lookedAt = gameClock.time;
-    return _corners = WalkGround::turns(start, end);
-}
-
-vec3 Tutorial_Arrow_Manager::NextTurn() {
-    const vec3 start = _INS->_input.Start->position(), end = _INS->_input.End->position();
-    return WalkGround::next(_INS->Corners(start, end), start, end);
-}
-
 void Tutorial_Arrow_Manager::onAfterFrame() {
     if (!_isSeen) return;
     if (!_input.Start || !_input.End) return End(_input.OnMissing);
@@ -94,7 +80,7 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
         return Tutorial_Indicator_ArrowScroll::Hide();
     Tutorial_Indicator_ArrowScroll::Show({.Start = start,
                                           .End = end,
-                                          .Corners = Corners(start, end),
+                                          .Corners = _way.turns(start, end),
                                           .OffsetStart = _input.OffsetStart,
                                           .OffsetEnd = _input.OffsetEnd,
                                           .UseLowestY = _input.UseLowestY,

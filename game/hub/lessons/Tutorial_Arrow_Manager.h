@@ -2,6 +2,7 @@
 //
 //   Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop, .OnReached = [] { ... }});
 #pragma once
+#include "engine/navigation/WayOnFoot.h"
 #include "engine/scene/Component.h"
 
 struct PointerArrowInput {
@@ -33,19 +34,16 @@ public:
     static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; } // to go on with later
     static bool GivesWay() { return IsPointing() && _INS->_input.GivesWay; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
-    static vec3 NextTurn(); // where he runs first: round what stands in his way, or to his goal
 
 private:
     static void EnsureInstance();
     void onAfterFrame() override;
     void onDisable() override;
     void End(std::function<void()> tell);
-    const std::vector<vec3>& Corners(vec3 start, vec3 end); // of his way
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;
-    std::vector<vec3> _corners;
-    double _lookedAt = -INFINITY; // for them, on the game's clock
+    WayOnFoot _way;
     bool _isSeen = true;
     double _busyUntil = 0, _restsUntil = 0; // on the game's clock
 };

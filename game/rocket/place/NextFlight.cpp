@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/camera/OrbitRig.h"
-#include "engine/navigation/WalkGround.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Joystick.h"
@@ -52,14 +51,10 @@ void NextFlight::StartAnew() {
 // Past a rocket or an egg he may run straight on to the runway. Only a hedge turns him to where he is led.
 void NextFlight::LeadRunner(const ZTL_Space& space) const {
     const ZTL_Player& player = *ZTL_Static::Player;
-    const vec2 stick = player.GUI()->JoystickMove()->direction();
-    if (stick.y <= 0) return;
     const Ref<SceneObject> led = Tutorial_Arrow_Manager::Goal();
-    const vec3 here = player.object().position();
     const vec3 goal = led ? led->position() : space.Airport()->Pointer()->position();
-    const vec3 ahead = IsLedHere() && IsReady() ? goal - here : Camera::main()->object().forward();
-    const vec3 turn = WalkGround::next(WalkGround::turns(here, goal), here, goal);
-    Camera::main()->get<OrbitRig>()->lead(stick, yawOf(ahead), yawOf(turn - here));
+    Camera::main()->get<OrbitRig>()->lead(player.GUI()->JoystickMove()->direction(), goal,
+                                          IsLedHere() && IsReady() ? 25 : 0);
 }
 
 // With clearly more rockets than last time. Where that would take minutes, a good handful is enough: flights pay, too,

@@ -1,7 +1,6 @@
 #include "game/tower/climber/ClimberCamera.h"
 
 #include "engine/base/Clock.h"
-#include "engine/navigation/WalkGround.h"
 #include "engine/render/world/Camera.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -32,7 +31,6 @@ void ClimberCamera::onFirstFrame() {
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
-        shownWay = {};
         looksUp = looksBack = false;
         sight = 0;
         watched = lands = 0;
@@ -107,20 +105,6 @@ void ClimberCamera::LookRound() {
 // Degrees from the way round him to the way that the eye looks, in which he runs.
 static float turnOf(const OrbitRig::Ring& ring) { return glm::degrees(std::atan2(ring.aim.x, ring.radius)); }
 
-// He runs on though his goal lies behind him, or into something that isn't on his way.
-bool ClimberCamera::IsLost(bool isLed, float ahead) {
-    constexpr float inSight = 60, onHisWay = 15, patience = 1.2f; // degrees to each side; seconds
-    const float dt = gameClock.deltaTime, went = distance(_climber->position(), lastPlace);
-    lastPlace = _climber->position();
-    const bool isPinned = went < 0.9f * motor->CurrentMoveSpeed() * dt;
-    const float off = std::abs(shortestAngle(_rig->horizontal() + turnOf(glide.goal()), ahead));
-    const bool isAway = isPinned ? off > onHisWay : isLed && off > inSight;
-    lost = isAway && motor->IsMoving() ? lost + dt : 0;
-    if (lost < patience) return false;
-    lost = 0;
-    return true;
-}
-
 // Wherever he is led, he is about to climb: a turn would take the eye into the tower's wall.
 bool ClimberCamera::RunsToLadder() {
     constexpr float near = 7, halts = 0.5f; // metres; seconds that he may be held up
@@ -130,59 +114,38 @@ bool ClimberCamera::RunsToLadder() {
     return gameClock.time - nearing < halts;
 }
 
-// The wall leads him there, but he would stay where he runs right against a pedestal, or into a gap that is closed.
-FootWay ClimberCamera::WayToLadder(vec3 foot) const {
-    constexpr float near = 2.5f, asFar = 60; // metres; degrees from the way round the tower
-    const vec3 here = _climber->position(), middle = _top->position();
-    const FootWay way = FootWay::To(foot - middle, here - middle, true);
-    if (here.y > ground) return way;
-    const std::vector<vec3> turns = WalkGround::turns(here, foot);
-    if (turns.empty() || distance(turns.front(), here) > near) return way;
-    const float ahead = yawOf(WalkGround::next(turns, here, foot) - here);
-    const bool isSame = way.isRound() && std::abs(shortestAngle(way.ahead, ahead)) < asFar;
-    return isSame ? way : FootWay{FootWay::View::Past, ahead};
-}
-
 void ClimberCamera::ShowWay() {
     hasBegun |= motor->IsMoving();
-    const bool runsOn = motor->IsMoving() && std::exchange(hasGoneRound, false);
-    if (!motor->IsMoving()) hasGoneRound = _rig->hasGoneRound();
     if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
-    const bool isLedBack = goal && foot && goal->parent() == foot; // and may go elsewhere all the same
-    const bool isLadder = !goal || goal == foot || isLedBack;      // from which he has been led away
     const Ref<SceneObject> next = goal ? goal : foot;
-    const vec3 here = _climber->position(), middle = _top->position();
-    if (!next || std::abs(next->position().y - here.y) > 5) return; // on a roof he may stand at its rim
-    const FootWay way = isLadder ? WayToLadder(next->position())
-                                 : FootWay::To(Tutorial_Arrow_Manager::NextTurn() - middle, here - middle, false);
-    if (goal && here.y < ground && glide.isDone()) _rig->lead(ladder->MoveInput(), way.ahead, way.ahead);
-    if (RunsToLadder() && !isLadder && !runsOn) return;
-    const bool isSame = way.view == shownWay.view, isRound = shownWay.isRound() && !isSame;
-    if (isSame && !glide.isDone()) glide.turnTo(*_rig, way.ahead - turnOf(glide.goal())); // he may run on meanwhile
+    const float height = _climber->position().y;
+    if (!next || std::abs(next->position().y - height) > 5) return; // on a roof he may stand at its rim
+    const bool isLedBack = next->parent() == foot, isLadder = next == foot || isLedBack;
+    if (RunsToLadder() && !isLadder) return;
+    const bool isFree = height < ground && (!goal || isLedBack); // to go elsewhere
+    if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), isFree ? 0 : 180);
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
     const bool isCovered = PopupManager::Count(), isSeen = std::exchange(wasCovered, isCovered) == isCovered;
-    if (!IsLost(goal && !isLedBack, way.ahead) && !isNew && isSeen && !isRound && !runsOn) return;
-    shownWay = way;
-    Show(way);
+    if (isNew || !isSeen) return ShowWayTo(*next, isLadder);
+    if (!glide.isDone()) glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal())); // he may run on
 }
 
 // He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs.
-void ClimberCamera::Show(const FootWay& way) {
+void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
     constexpr float aside = 45; // degrees
-    const bool isStall = way.view == FootWay::View::ToStall;
-    const bool isPast = way.view == FootWay::View::FromStall || way.view == FootWay::View::Past;
-    const bool isOnRoof = _climber->position().y > ground;
-    OrbitRig::Ring ring = isOnRoof ? _roof : isPast ? _beforeStalls : isStall ? _overBeds : walking;
-    if (way.ahead < -aside) ring.aim.x *= -1;
-    TurnTo(ring, way.ahead - turnOf(ring));
+    const float ahead = _rig->wayTo(next.position());
+    const bool isOnRoof = _climber->position().y > ground, isAside = std::abs(shortestAngle(0, ahead)) > aside;
+    OrbitRig::Ring ring = isOnRoof ? _roof : !isAside ? walking : isLadder ? _beforeStalls : _overBeds;
+    if (shortestAngle(0, ahead) < -aside) ring.aim.x *= -1;
+    TurnTo(ring, ahead - turnOf(ring));
 }
 
 void ClimberCamera::onFrame() {
     ShowWay();
     // On a roof its rim would bring the eye right behind his head, as he leaps off.
     _rig->setCollides(ladder->IsClimbing() || _climber->position().y < ground);
-    _rig->setGoesRound(hasBegun && _climber->position().y < ground && !shownWay.isAlongTower());
+    _rig->setGoesRound(hasBegun && _climber->position().y < ground);
     ShowGoal();
     LookRound();
     glide.advance(*_rig, gameClock.deltaTime);

@@ -4,7 +4,6 @@
 // though not behind the tower that he climbs, and not for long away from where he is led.
 #pragma once
 #include "engine/camera/RingGlide.h"
-#include "game/tower/climber/FootWay.h"
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
@@ -33,10 +32,8 @@ private:
     bool HasTurnedEye() const; // himself
     bool Lands();              // and is looked at from near by, until he has been cheered and paid
     void ShowWay();            // that newcomers are led, and then back to the ladder
-    void Show(const FootWay& way);
-    FootWay WayToLadder(vec3 foot) const;
+    void ShowWayTo(const SceneObject& next, bool isLadder);
     bool RunsToLadder();
-    bool IsLost(bool isLed, float ahead); // degrees
 
     Ref<SceneObject> _climber, _top;
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
@@ -57,19 +54,15 @@ private:
     float walkingHeading = 0;
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
-    FootWay shownWay;
-    bool wasCovered = false;   // by a window: behind it the eye turns to what comes next
-    bool hasGoneRound = false; // while he rests, to see him: when he runs on, his way lies straight ahead again
-    bool hasBegun = false;     // until he runs, he sees the tower that he has come to
+    bool wasCovered = false; // by a window: behind it the eye turns to what comes next
+    bool hasBegun = false;   // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
-    size_t sight = 0;      // the next one
-    float watched = 0;     // seconds of climbing in the present view
-    float rested = 0;      // seconds on the ladder
-    float restHeading = 0; // degrees, where the last glide ended
-    vec3 lastPlace{0};
+    size_t sight = 0;           // the next one
+    float watched = 0;          // seconds of climbing in the present view
+    float rested = 0;           // seconds on the ladder
+    float restHeading = 0;      // degrees, where the last glide ended
     float toLadder = INFINITY;  // metres
     double nearing = -INFINITY; // when he last came nearer to it
-    float lost = 0;             // seconds
     float lands = 0;            // seconds left
     float fall = 0, climb = 0;  // parts of the views for speed, down and up, that are reached
     bool falls = false;
