@@ -108,7 +108,7 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
 }
 
 bool SightLine::isHiddenBy(const Thing& thing) const {
-    const float edge = thing.isGoing ? 0.3f : 0.15f; // metres; or it would come and go
+    const float edge = thing.isGoing ? 0.3f : 0.2f; // metres; or it would come and go
     const Inside inside(thing.body, thing.place, edge);
     return std::ranges::count_if(points, [&](vec3 p) { return crossesBall(inside(eye), inside(p)); }) > 1;
 }
