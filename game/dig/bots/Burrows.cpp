@@ -89,10 +89,11 @@ void Burrows::onAfterFrame() {
             Begin(*earth, burrow);
         if (!burrow.who) continue;
         constexpr float pause = 2, tail = 8; // seconds; metres of his way above him, until the earth has closed over it
-        burrow.leaves = burrow.leaves || !Stays(*earth, burrow);
-        burrow.goal = burrow.leaves ? player->position().y - unseen - tail : HeightOf(*burrow.who);
-        Dig(*earth, burrow);
-        if (!burrow.leaves || burrow.place.y > burrow.goal) {
+        const bool goes = burrow.leaves || !Stays(*earth, burrow);
+        burrow.goal = goes ? player->position().y - unseen - tail : HeightOf(*burrow.who);
+        const bool hasRoom = Dig(*earth, burrow);
+        burrow.leaves = goes || !hasRoom;
+        if (!goes || burrow.place.y > burrow.goal) {
             Show(*earth, burrow);
             continue;
         }
@@ -150,19 +151,20 @@ bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
     constexpr float room = 1.3f; // metres round him
     if (dwellers && dwellers->HasClaimed(burrow.place + vec2(0, middle), room)) return false;
     if (std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
-    if (!RoomAt(earth, burrow.side, HeightOf(*burrow.who))) return false;
     // In great moments nothing stands along the edges, and the eye soon comes back.
     return Moment::isOn() || isInPicture(earth.placeOf({burrow.place.x, burrow.goal}), halved);
 }
 
-void Burrows::Dig(const EarthCut& earth, Burrow& burrow) const {
+bool Burrows::Dig(const EarthCut& earth, Burrow& burrow) const {
     constexpr float givesWay = 4, ahead = 2; // metres a second; metres that he sees what lies in his way
     const float dt = gameClock.deltaTime, next = moveTowards(burrow.place.y, burrow.goal, digs * dt);
-    const float along = RoomAt(earth, burrow.side, burrow.leaves ? next - ahead : burrow.goal).value_or(burrow.place.x);
+    const std::optional<float> room = RoomAt(earth, burrow.side, burrow.leaves ? next - ahead : burrow.goal);
+    const float along = room.value_or(burrow.place.x);
     const bool isOpen = (along - burrow.place.x) * burrow.side > 0;
     const float dug = std::abs(next - burrow.place.y); // so far he digs aside, too: round what lies in his way
     burrow.place = {moveTowards(burrow.place.x, along, std::max(dug, isOpen ? givesWay * dt : 0)), next};
     if (finds) finds->KeepFree(earth.placeOf({burrow.place.x, burrow.goal + middle}));
+    return room.has_value();
 }
 
 void Burrows::Show(EarthCut& earth, const Burrow& burrow) const {

@@ -57,7 +57,7 @@ private:
     float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow);
     bool Stays(const EarthCut& earth, const Burrow& burrow) const;
-    void Dig(const EarthCut& earth, Burrow& burrow) const;
+    bool Dig(const EarthCut& earth, Burrow& burrow) const; // false: there is no room for him
     void Show(EarthCut& earth, const Burrow& burrow) const;
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
