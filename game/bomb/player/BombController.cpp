@@ -139,8 +139,8 @@ void BombController::PerformExplosion(vec3 position) {
 
 // Dearer bombs open little more than those before them; round their holes one sees at once how much stronger they are.
 float BombController::FlamesReach() const {
-    constexpr float plain = 0.6f, dearer = 2.6f; // metres
-    return rules ? plain : plain + dearer * std::sqrt(std::max(0.f, HoleRadius() / plainBomb - 1));
+    constexpr float plain = 0.6f, dearer = 3; // metres
+    return rules ? plain : plain + dearer * std::cbrt(std::max(0.f, HoleRadius() / plainBomb - 1));
 }
 
 // Each ground flies and sounds in its own way, and shakes more the deeper it lies.

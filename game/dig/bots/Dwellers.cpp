@@ -143,7 +143,7 @@ bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
 void Dwellers::Invite(const EarthCut& earth) {
     constexpr float crust = 0.25f;                   // metres of earth between the hole and him
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
-    constexpr float under = 0.88f;                   // between the player's thumbs
+    constexpr float under = 0.92f;                   // between the player's thumbs
     // Wider holes are seen from further off.
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
