@@ -15,6 +15,7 @@
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
+#include "tests/tower/LadderYard.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 
@@ -36,14 +37,7 @@ struct ClimberTest : HubTest {
     void SetUp() override {
         HubTest::SetUp();
         RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus = false;
-        yard = World::instantiate(Template::fromText("yard", R"(
-            /Ground: { layer: Ground, BoxCollider: { center: [0, -1, 0], size: [80, 2, 80] } }
-            /Tower: { layer: Ground, position: [0, 30, 17], BoxCollider.size: [10, 60, 10] }
-            /Zone: {
-                position: [0, 0, 17], BoxCollider: { center: [0, 30.35, -5.35], size: [2, 60.7, 0.3], trigger: true }
-                LadderZone: { ladderTopMarker: /LadderTop, ladderWidth: 1 }
-            }
-            /LadderTop: { position: [0, 59.95, 13] }
+        yard = World::instantiate(Template::fromText("yard", ladderYard + R"(
             /Goal: {
                 position: [0, 60, 17], BoxCollider: { center: [0, 2.5, 0], size: [10, 5, 10], trigger: true }, GoalArea.cupReward: /Goal/Pad
                 /Pad: { BoxCollider: { center: [0, 1, 0], size: [4.4, 2, 4.4], trigger: true }, CupRewardArea.cup: /Goal/Pad/Cup, /Cup: {} }

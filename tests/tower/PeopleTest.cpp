@@ -9,6 +9,7 @@
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
+#include "tests/tower/LadderYard.h"
 
 using namespace RiridAzaDuvu::Character::NPC;
 
@@ -29,14 +30,7 @@ struct Life {
 struct PeopleTest : HubTest {
     void begin(const std::string& manager) {
         gameRandom = Random(5);
-        World::instantiate(Template::fromText("yard", R"(
-            /Ground: { layer: Ground, BoxCollider: { center: [0, -1, 0], size: [80, 2, 80] } }
-            /Tower: { layer: Ground, position: [0, 30, 17], BoxCollider.size: [10, 60, 10] }
-            /Zone: {
-                position: [0, 0, 17], BoxCollider: { center: [0, 30.35, -5.35], size: [2, 60.7, 0.3], trigger: true }
-                LadderZone: { ladderTopMarker: /LadderTop, ladderWidth: 1 }
-            }
-            /LadderTop: { position: [0, 59.95, 13] }
+        World::instantiate(Template::fromText("yard", ladderYard + R"(
             /Player: { extends: tower/climber, position: [0, 0, -4] }
             /Left.position: [-2, 0, 9.8]
             /Right.position: [2, 0, 9.8]
