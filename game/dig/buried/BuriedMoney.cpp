@@ -64,11 +64,6 @@ void BuriedMoney::Collect(Ref<SceneObject> collector) {
     DestroyItem();
 }
 
-// What was found is seen first, and read afterwards.
-void BuriedMoney::onFrame() {
-    if (finder) UINotificationText::Postpone();
-}
-
 void BuriedMoney::PlayCollectionEffect(vec3 position) { Impact::play(Trick().impact, position); }
 
 // It goes along with its finder, who mostly falls into his new hole just then. The deeper it lay, the more often it

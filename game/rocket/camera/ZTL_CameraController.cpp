@@ -171,7 +171,6 @@ void ZTL_CameraController::onFrame() {
     _facing = facing;
     if (_binding == FlightBinding::LockToTarget) _rig->setHorizontal(_rig->horizontal() + turned);
     _rig->setHorizontal(_rig->horizontal() + _view->circles * gameClock.deltaTime);
-    if (_view == &_runway) StayOverRunway();
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
     const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, Extended());
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
@@ -236,16 +235,10 @@ float ZTL_CameraController::RunwayHeading() const {
     return glm::degrees(std::asin(std::clamp((off - eye) / radius, -1.f, 1.f)));
 }
 
-void ZTL_CameraController::StayOverRunway() {
-    const float heading = RunwayHeading();
-    _rig->setHorizontal(_rig->horizontal() + heading - std::exchange(_runwayHeading, heading));
-}
-
 void ZTL_CameraController::GoTo(const FlightView& view) {
     _view = &view;
     _rig->setCollides(!_character->IsTakenOff());
-    _runwayHeading = RunwayHeading();
-    const float heading = &view == &_runway ? _runwayHeading : view.heading;
+    const float heading = &view == &_runway ? RunwayHeading() : view.heading;
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
     const float hangs = &view == &_hanging ? _character->SecondsToTop() - beforeTop : 0; // all that time
     _glide.start(*_rig, view.ring, heading + LooksAside(0) - LooksAside(_aside),

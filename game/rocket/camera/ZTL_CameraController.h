@@ -47,7 +47,6 @@ private:
     bool IsAtGate() const;
     const FlightView& Wanted() const;
     float RunwayHeading() const; // degrees
-    void StayOverRunway();       // while he runs to its middle
     float RunsTowardsEye() const;
     float Extended() const;
     float RoomForGoal() const;          // metres
@@ -96,7 +95,6 @@ private:
     Tween _offsetTween, _offsetReset;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
     float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
-    float _runwayHeading = 0;                // degrees
     float _aside = 0, _asideChange = 0;      // metres that it looks further beside him than usual
     float _ahead = 0, _aheadChange = 0;      // metres that he is above his place in the picture, and a second
 };

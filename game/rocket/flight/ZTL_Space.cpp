@@ -50,19 +50,9 @@ void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsTakenOff()) return;
     character.SetAutoControl(true);
     character.SetAutoControlInput(Forward());
-    if (character.IsPlayer()) _player = &character;
-}
-// He soon runs in its middle, wherever he came from.
-void ZTL_Platform_Airport::onFrame() {
-    if (!_player) return;
-    constexpr float ahead = 7; // metres
-    const vec3 off = (object().position() - _player->object().position()) * vec3(1, 0, 1);
-    const vec3 aside = off - Forward() * glm::dot(off, Forward());
-    _player->SetAutoControlInput(normalized(aside + Forward() * ahead));
 }
 // Who was only put elsewhere while he stood on it doesn't fly.
 void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
-    if (character.IsPlayer()) _player = nullptr;
     if (character.State() == ZTL_Character_State::Runway)
         StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({{&character}});
 }

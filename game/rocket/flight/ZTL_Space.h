@@ -60,11 +60,9 @@ public:
 private:
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
-    void onFrame() override;
 
     Ref<SceneObject> _runwayPoint, _pointer;
-    vec2 _ramp{0};              // metres ahead, and up
-    Ref<ZTL_Character> _player; // while he runs on it
+    vec2 _ramp{0}; // metres ahead, and up
 };
 
 // Where the run gets fast.
