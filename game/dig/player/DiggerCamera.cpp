@@ -176,8 +176,8 @@ void DiggerCamera::lookToBlast() {
     const float farthest = farthestAside(), wishAside = glm::clamp(whatIsAside(size), -farthest, farthest);
     const float aside = damp(_aside, wishAside, _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
-    constexpr float layer = 1.12f,
-                    both = 1.35f; // parts of the way to him: a new layer, the hall below him is to be seen
+    // Parts of the way to him: a new layer, the hall below him is to be seen.
+    constexpr float layer = 1.12f, both = 1.35f;
     _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
     const float shot = nearsHall() ? both : _wonders > 0 ? layer : 1;
     // Nearer and nearer, until the bang throws it back; but not past a bomb that has rolled into the hole next to his.
