@@ -27,26 +27,28 @@ void NewEgg::onFirstFrame() {
     _stall = object().getAbove<ZTL_ShowRoom_Gacha_Egg>();
     // Not where he only comes near: who saw neither arrows nor a window would think that it is broken.
     StaticBus<Event_ZTL_Gacha_Popup_Closed>::Subscribe(this, [this] {
-        if (ZTL_Gacha_Static::Instance().EggConfig == _stall->Config()) Arrive(), _wasHere = true;
+        if (ZTL_Gacha_Static::Instance().EggConfig == _stall->Config()) Arrive();
     });
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer() && !std::exchange(_wasHere, false)) LeadAgain();
+        if (event.IsPlayer()) LeadAgain();
     });
 }
-int HatchedFrom(const ZTL_Egg_Config& eggs) {
-    return Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value();
+bool NewEgg::IsDue() const {
+    return Game::Data_ZTL::IsTutorialComplete(RocketLesson::RocketCounter) && !ZTL_Static::GachaPopup &&
+           NextEgg() == _stall && _stall->Config()->CanAfford();
 }
-// Dearer ones bring better pets.
-static bool isSurpassed(const ZTL_Egg_Config& eggs) {
-    return std::ranges::any_of(ZTL_AI_Static::AreaEggs, [&](const Ref<ZTL_ShowRoom_Gacha_Egg>& stall) {
-        const ZTL_Egg_Config& other = *stall->Config();
-        return other.CostConverted() > eggs.CostConverted() && (other.CanAfford() || HatchedFrom(other));
-    });
-}
-bool NewEgg::IsDue() const { return Game::Data_ZTL::IsTutorialComplete(RocketLesson::RocketCounter) && IsWorthIt(); }
-bool NewEgg::IsWorthIt() const {
-    const ZTL_Egg_Config& eggs = *_stall->Config();
-    return !Factory_ZTL_Space::IsNextNew() && !ZTL_Static::GachaPopup && eggs.CanAfford() &&
-           ZTL_Gacha_Static::Instance().HasRoom() && !_wasHere &&
-           HatchedFrom(eggs) < Factory_ZTL_Pet::instance().MaxEquipStack() && !isSurpassed(eggs);
+
+Ref<ZTL_ShowRoom_Gacha_Egg> NextEgg() {
+    if (Factory_ZTL_Space::IsNextNew() || !ZTL_Gacha_Static::Instance().HasRoom()) return {};
+    std::vector<Ref<ZTL_ShowRoom_Gacha_Egg>> stalls = ZTL_AI_Static::AreaEggs;
+    std::ranges::sort(stalls, std::greater(), [](auto& stall) { return stall->Config()->CostConverted(); });
+    Ref<ZTL_ShowRoom_Gacha_Egg> next;
+    for (const Ref<ZTL_ShowRoom_Gacha_Egg>& stall : stalls) {
+        const ZTL_Egg_Config& eggs = *stall->Config();
+        const int hatched = Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value();
+        if (hatched >= Factory_ZTL_Pet::instance().MaxEquipStack()) break;
+        next = stall;
+        if (hatched || eggs.CanAfford()) break;
+    }
+    return next;
 }

@@ -24,21 +24,17 @@ private:
     Ref<ZTL_Egg_Config> _config;
 };
 
-int HatchedFrom(const ZTL_Egg_Config& eggs); // as many has the player
+// What he saves for: the dearest that he can pay or has begun with, or else the cheapest. None once a whole company has
+// hatched from the dearest, or while a new space awaits him.
+Ref<ZTL_ShowRoom_Gacha_Egg> NextEgg();
 
-// Over eggs: leads there who comes from a flight with enough for one, to the best that he can pay, unless a new space
-// awaits him. Not twice in a row, and no more once a whole company has hatched here.
+// Over eggs: leads there who comes from a flight with enough for the next one.
 class NewEgg : public FirstVisit {
     COMPONENT(NewEgg, FirstVisit)
-public:
-    bool IsWorthIt() const; // also before a lesson has told him of eggs
-
-private:
     void onFirstFrame() override;
     bool IsDue() const override;
 
     Ref<ZTL_ShowRoom_Gacha_Egg> _stall;
-    bool _wasHere = false; // since his last flight
 };
 
 class ZTL_Pet_Special_Showroom : public TouchedStall<PetStall, ZTL_Character> {

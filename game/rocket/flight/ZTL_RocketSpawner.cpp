@@ -76,17 +76,6 @@ vec3 ZTL_RocketSpawner::RandomNearEdge() const {
     return object().toWorld(vec3(std::cos(angle), 0, std::sin(angle)) * out);
 }
 
-vec3 ZTL_RocketSpawner::Nearest(vec3 place) const {
-    vec3 nearest = object().position();
-    float far = INFINITY;
-    for (const Ref<ZTL_Rocket>& rocket : _spawnedRockets) {
-        if (!rocket || rocket->IsTaken()) continue;
-        const vec3 there = rocket->object().position();
-        if (const float off = glm::distance(there, place); off < far) far = off, nearest = there;
-    }
-    return nearest;
-}
-
 int ZTL_RocketSpawner::CountAlong(vec3 from, vec3 to) const {
     constexpr float reach = 1.8f; // metres to each side
     const vec3 way = to - from;

@@ -11,7 +11,6 @@ public:
     Task<> SpawnPendingAsync();                    // those that are still to come, one a frame
     int StableCount() const;                       // lie there once it is full; -1 before it is used
     virtual vec3 RandomNearEdge() const;           // to wander about there
-    vec3 Nearest(vec3 place) const;                // rocket; without any its middle
     int CountAlong(vec3 from, vec3 to) const;      // that somebody collects who runs there
     virtual bool IsVIP() const { return false; }   // of the better rockets
 

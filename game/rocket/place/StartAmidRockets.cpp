@@ -1,7 +1,6 @@
 #include "game/rocket/place/StartAmidRockets.h"
 
 #include "engine/base/StaticBus.h"
-#include "engine/scene/World.h"
 #include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space.h"
@@ -27,8 +26,7 @@ void StartAmidRockets::onFrame() {
 
 static vec3 nextGoal(const ZTL_Space& space) {
     if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return ZTL_AI_Static::AreaGate->position();
-    for (const Ref<NewEgg>& egg : World::findAll<NewEgg>())
-        if (egg->IsWorthIt()) return egg->object().position();
+    if (const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg(); egg && egg->Config()->CanAfford()) return egg->StandPoint();
     return space.Airport()->RunwayPoint()->position();
 }
 

@@ -5,14 +5,16 @@
 class Image;
 class SavedUp;
 class Text;
+class ZTL_ShowRoom_Gacha_Egg;
 
 class EggAhead : public ShownWhenUseful {
     COMPONENT(EggAhead, ShownWhenUseful)
     void onFirstFrame() override;
     void onFrame() override;
     bool IsUseful() const override;
-    void Choose(); // before the flight pays
+    void Choose(); // once the flight has paid
 
+    Ref<ZTL_ShowRoom_Gacha_Egg> _next;
     Ref<SavedUp> _price;
     Ref<Image> _egg;
     Ref<Text> _txtCost;

@@ -1,4 +1,4 @@
-#include "game/rocket/eggs/EggAhead.h"
+#include "game/rocket/place/EggAhead.h"
 
 #include "engine/base/Clock.h"
 #include "engine/ui/elements/Image.h"
@@ -7,6 +7,7 @@
 #include "game/market/goods/SavedUp.h"
 #include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/place/ZTL_GameManager.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(EggAhead) { NEEDED(_price, _egg, _txtCost, _enough) }
@@ -16,11 +17,12 @@ static double coins() { return Game::DataCurrency::Get(CurrencyType::Coin).value
 void EggAhead::onFirstFrame() {
     ShownWhenUseful::onFirstFrame();
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) Choose();
+        if (event.IsPlayer()) _before = coins();
     });
+    StaticBus<Event_ZTL_Currency_Landing_Spread>::Subscribe(this, [this] { Choose(); });
 }
 
-bool EggAhead::IsUseful() const { return ZTL_Static::Player && ZTL_Static::Player->Character()->SecondsOnPad() > 0; }
+bool EggAhead::IsUseful() const { return _next && ZTL_Static::Player->Character()->SecondsOnPad() > 0; }
 
 // It fills while the coins fly to the wallet, which holds them already.
 void EggAhead::onFrame() {
@@ -33,18 +35,10 @@ void EggAhead::onFrame() {
     _enough->setActive(filled >= 1 && _before < _cost);
 }
 
-// The cheapest that is new to him or too dear, or else the dearest.
 void EggAhead::Choose() {
-    std::vector<Ref<ZTL_ShowRoom_Gacha_Egg>> stalls = ZTL_AI_Static::AreaEggs;
-    if (stalls.empty()) return;
-    std::ranges::sort(stalls, {}, [](auto& stall) { return stall->Config()->CostConverted(); });
-    const auto ahead = std::ranges::find_if(stalls, [](auto& stall) {
-        const ZTL_Egg_Config& egg = *stall->Config();
-        return !egg.CanAfford() || HatchedFrom(egg) == 0;
-    });
-    const ZTL_ShowRoom_Gacha_Egg& next = **(ahead == stalls.end() ? ahead - 1 : ahead);
-    _egg->setSprite(next.Picture());
-    _txtCost->setText(next.Config()->Cost.Text());
-    _cost = next.Config()->CostConverted();
-    _before = coins();
+    _next = NextEgg();
+    if (!_next) return;
+    _egg->setSprite(_next->Picture());
+    _txtCost->setText(_next->Config()->Cost.Text());
+    _cost = _next->Config()->CostConverted();
 }
