@@ -2,9 +2,10 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/CapsuleMover.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/GreatLeap.h"
 #include "game/tower/climber/PlayerMovement.h"
 
 namespace RiridAzaDuvu::Character {
@@ -15,31 +16,21 @@ void LeapView::onFirstFrame() {
     motor = get<Movement::CharacterMotor>();
     ladder = get<Movement::ClimbController>();
     get<Movement::PlayerMovement>()->OnClimbJump.add(this, [this] { Begin(-ladder->LadderDirection()); });
+    get<GreatLeap>()->OnLeap.add(this, &Self::Begin);
 }
 
 constexpr float worthIt = 8; // metres
 
-bool LeapView::StepsOut() const {
-    constexpr float soon = 0.8f, knee = 0.5f; // seconds; metres
-    if (object().position().y < worthIt || !motor->IsMoving()) return false;
-    const vec3 from = object().position() + axisUp * knee, way = object().forward();
-    const float far = soon * motor->CurrentMoveSpeed();
-    return !Physics::castRay(from, way, far, Physics::everything, &object()) &&
-           !Physics::castRay(from + way * far, -axisUp, worthIt);
-}
-
 void LeapView::Begin(vec3 ahead) {
-    constexpr float behind = 150; // degrees from the way he looks
-    const Ref<Camera> camera = Camera::main();
-    if (object().position().y < worthIt || !camera) return;
+    constexpr float out = 4; // metres: there nothing of the tower is in its way
+    if (object().position().y < worthIt) return;
     isLeaping = true;
     leapt = gameClock.time;
     if (part > 0) return; // still on the way back from the last leap
-    // On the side where the player looks from; if that is behind him, where the tower lies in the sun.
     MomentEye::Place place = _place;
-    const float side = shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle()));
-    if (side < 0 || side > behind) place.turn = -place.turn;
-    eye.begin(place, Middle(), Middle() + ahead);
+    place.turn = -place.turn; // on his left: there he looks as he soars
+    const vec3 soon = Middle() + ahead * out;
+    eye.begin(place, soon, soon + ahead);
     front = yawOf(ahead);
     began = eye.heading();
 }
@@ -62,10 +53,10 @@ void LeapView::onAfterFrame() {
     constexpr float noStep = 0.5f; // metres
     // Back as he lands: the moment of a great landing begins from there.
     const bool landsSoon = object().position().y < -motor->Velocity().y * _place.back / 1000;
-    if (landsSoon || ladder->IsClimbing() || (motor->IsGrounded() && !StepsOut())) {
+    if (landsSoon || ladder->IsClimbing() || get<CapsuleMover>()->grounded()) {
         isLeaping = false;
         stood = object().position().y;
-    } else if (!isLeaping && (motor->IsGrounded() || object().position().y < stood - noStep))
+    } else if (!isLeaping && object().position().y < stood - noStep)
         Begin(object().forward());
     if (isLeaping) GoRound();
     const float time = (isLeaping ? _place.there : _place.back) / 1000;

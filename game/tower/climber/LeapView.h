@@ -1,7 +1,6 @@
-// Whoever leaps off a tower, its ladder or its roof, is seen from before him, with nothing but air behind him; off a
-// roof already on his last steps. Round who falls for long the eye goes on: below him the tower shoots up past his
-// face, and from above one sees the ground come. Only the picture goes there: who still pushes ahead comes back to the
-// ladder.
+// Whoever leaps off a tower, its ladder or its roof, is seen from before him, with nothing but air behind him. Round
+// who falls for long the eye goes on: below him the tower shoots up past his face, and from above one sees the ground
+// come. Only the picture goes there: who still pushes ahead comes back to the ladder.
 #pragma once
 #include "game/hub/moments/MomentEye.h"
 
@@ -15,7 +14,6 @@ class LeapView : public Component {
     COMPONENT(LeapView, Component)
     void onFirstFrame() override;
     void onAfterFrame() override;
-    bool StepsOut() const;  // over an edge, with nothing below for long
     void Begin(vec3 ahead); // the way he looks
     void GoRound();
     vec3 Middle() const { return object().position() + axisUp * 0.9f; }

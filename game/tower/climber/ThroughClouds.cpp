@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/SceneLook.h"
 #include "game/core/impact/Impact.h"
-#include "game/tower/climber/Antics.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/worlds/MRV_Static.h"
 
@@ -34,7 +33,6 @@ bool ThroughClouds::ComesOut() {
     if (gameClock.time - cameOut < pause || !get<Movement::ClimbController>()->IsActivelyClimbing()) return false;
     cameOut = gameClock.time;
     Burst("above_clouds");
-    get<Antics>()->Twirl();
     MRV_Static::OnGreatHeight();
     return true;
 }

@@ -20,7 +20,7 @@ void FallHoops::onFirstFrame() {
 }
 
 void FallHoops::onFrame() {
-    constexpr float worthIt = 12, near = 8; // metres
+    constexpr float worthIt = 12, near = 12; // metres
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
     const vec3 here = player->object().position(), foot = object().position();

@@ -1,0 +1,36 @@
+#include "game/tower/climber/GreatLeap.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/PlayerMovement.h"
+
+namespace RiridAzaDuvu::Character {
+
+DESCRIBE(GreatLeap) {}
+
+void GreatLeap::onFirstFrame() {
+    motor = get<Movement::CharacterMotor>();
+    motor->OnLeftGround.add(this, [this] { Leap(object().forward()); });
+    motor->OnJump.add(this, [this] {
+        const vec3 ahead = object().forward();
+        if (!Leap(ahead) && !motor->IsMoving()) Leap(-ahead); // who rests has turned to the eye
+    });
+}
+
+bool GreatLeap::Leap(vec3 way) {
+    constexpr float deep = 8, near = 1.5f, overRail = 1.2f; // metres
+    constexpr float out = 6.2f, locks = 1, turns = 0.3f;    // metres; seconds
+    const vec3 here = object().position(), from = here + axisUp * overRail;
+    if (here.y < deep || motor->IsFastFalling()) return false;
+    const bool isFree = !Physics::castRay(from, way, near, Physics::everything, &object());
+    if (!isFree || Physics::castRay(from + way * near, -axisUp, deep)) return false;
+    get<Movement::ClimbController>()->LerpMove(here + way * out);
+    get<Movement::PlayerMovement>()->SetMovementLock(locks);
+    tween(rotateTo(&object(), {0, yawOf(way), 0}, turns));
+    OnLeap(way);
+    return true;
+}
+
+} // namespace RiridAzaDuvu::Character
