@@ -13,9 +13,8 @@ using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(HeightSign) { NEEDED(_text) }
 
-constexpr float every = 25;     // metres of the world from one place to the next
-constexpr int terraces = 4;     // each so many-th has a terrace
-constexpr float carries = 1.1f; // seconds
+constexpr float every = 25; // metres of the world from one place to the next
+constexpr int terraces = 4; // each so many-th has a terrace
 
 void HeightSign::onFirstFrame() {
     for (const char* impact : {"height_sign", "butterflies"}) Impact::expect(impact);
@@ -54,10 +53,12 @@ void HeightSign::onFrame() {
         StandAt(int(std::floor((here.y - outOfSight) / every)) + 1);
     const int below = int(std::floor(here.y / every));
     const bool isPast = std::exchange(passed, below) < below && player->get<ClimbController>()->IsActivelyClimbing();
-    const bool hasTime = player->get<ClimbController>()->ClimbSpeed() * carries < every; // before the next one
+    constexpr float longest = 1.1f, furthest = 7; // seconds; metres: soon it isn't true any more
+    const float speed = player->get<ClimbController>()->ClimbSpeed();
+    const bool hasTime = speed * longest < every; // before the next one
     if (!isPast || !hasTime || below % terraces == 0) return;
     StandAt(below);
-    held = carries;
+    held = carries = std::min(longest, furthest / speed);
     Carry(here);
     Impact::play("height_sign", object().position());
     if (below % 2 == 0) Impact::play("butterflies", here + axisUp);

@@ -17,6 +17,6 @@ class HeightSign : public Component {
     int passed = 0; // the last one that he has passed
     vec3 beside{0}; // the ladder
     float size = 1;
-    float swells = 0; // part of its size that it gains meanwhile
-    float held = 0;   // seconds left
+    float swells = 0;            // part of its size that it gains meanwhile
+    float carries = 0, held = 0; // seconds in which he has it, and those left
 };
