@@ -25,10 +25,6 @@ const std::string& ZTL_SpaceLayer::LookAt(size_t hour) const {
 }
 
 int ZTL_SpaceConfig::RandomRocket() const { return UtilsApp::RandomWithProbably(_rocketProbabilities) + 1; }
-double ZTL_SpaceConfig::UsualBoost() const {
-    const auto likeliest = std::ranges::max_element(_rocketProbabilities);
-    return Factory_ZTL_Config::GetRocket(int(likeliest - _rocketProbabilities.begin()) + 1)->Boost();
-}
 
 // ---- its heights ----
 

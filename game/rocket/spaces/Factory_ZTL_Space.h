@@ -51,7 +51,6 @@ public:
     } // as many lie there once it is full ...
     float RocketStartQuantityRate() const { return _rocketStartQuantityRate; } // ... and when somebody comes
     int RandomRocket() const;                                                  // a kind, from 1 on
-    double UsualBoost() const;                                                 // of one of them
     const ZTL_RocketSpawn_Config& RocketVIPConfig() const { return *_rocketVIPConfig; }
 
     // ---- its heights ----
