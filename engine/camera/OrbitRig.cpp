@@ -103,14 +103,15 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
     const Ref<Camera> camera = Camera::main();
     if (!goesRound || isCovered) return void(resting = {});
     if (!camera || !_collides || !body.isKnown()) return;
-    const View now = camera->view();
+    View now = camera->view();
     if (now.hero.isAlone) return;
+    if (!now.hero.goal && comesNext) now.hero.goal = comesNext->position();
     lookForGoal(now);
     if (Input::isBusy()) {
         const bool drags = std::ranges::any_of(Input::touches(), [](const Touch& at) { return at.moved != vec2(0); });
         return resting.wait(_target->position(), _horizontal, drags);
     }
-    const SightRound round = sightRound(*camera, ring);
+    const SightRound round = sightRound(*camera, now, ring);
     const auto judge = [&](float degrees) {
         if (degrees != 0) return round.shareFrom(degrees);
         return body.isOnGround() ? round.share() : 0; // on a ladder it stays where it is
@@ -124,11 +125,11 @@ void OrbitRig::lookForGoal(const View& now) {
     if (glm::distance(std::exchange(goal, *now.hero.goal), *now.hero.goal) > another) resting = {};
 }
 
-SightRound OrbitRig::sightRound(const Camera& camera, const Ring& ring) {
+SightRound OrbitRig::sightRound(const Camera& camera, const View& now, const Ring& ring) {
     const quat heading = fromEuler(0, _horizontal, 0);
-    const View now = camera.view();
-    const vec3 here = _target->position(), next = way.next(here, now.hero.goal.value_or(here), running.reach());
-    return {camera, sight, now, here + _aim, placeOn(ring, heading), heading * beside(ring), next};
+    constexpr float ahead = 3; // metres on his way: the first of them may only lead round where he stands
+    const vec3 here = _target->position(), next = way.next(here, now.hero.goal.value_or(here), ahead);
+    return {camera, sight, now, here + _aim, placeOn(ring, heading), heading * beside(ring), next, holdsMuch};
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

@@ -35,6 +35,11 @@ public:
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
     // When he rests, to see him and where he is led. Each time that it may again, it looks anew.
     void setGoesRound(bool goes) { goesRound = goes; }
+    void lookAnew() { resting = {}; }
+    // What he sees then, unless he is led elsewhere.
+    void setNext(const Ref<SceneObject>& place) { comesNext = place; }
+    // What he has in his hands hides one half of the picture: where he is led belongs into the free one.
+    void setHolds(bool holds) { holdsMuch = holds; }
     // Pushed straight on, this stick brings him there, if that lies within so many degrees to each side. Otherwise he
     // may run elsewhere, until something holds him up. To be told in each frame in which he runs.
     void lead(vec2 stick, vec3 goal, float within);
@@ -50,7 +55,7 @@ private:
     Ring ring(float part) const;              // between the three
     void goAlong(float dt);                   // who runs on
     void goRound(const Ring& ring, float dt); // who stands still
-    SightRound sightRound(const Camera& camera, const Ring& ring);
+    SightRound sightRound(const Camera& camera, const View& now, const Ring& ring);
     void lookForGoal(const View& now);
     vec3 placeOn(const Ring& ring, quat heading) const; // from what it looks at
     vec3 beside(const Ring& ring) const;                // what is looked at, as the eye sees it
@@ -84,6 +89,8 @@ private:
     bool goesRound = true;
     inline static bool isCovered = false;
     vec3 goal{INFINITY}; // that he was last led to
+    Ref<SceneObject> comesNext;
+    bool holdsMuch = false;
     HeroBody body;
 };
 OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part);

@@ -8,7 +8,7 @@
 class RestingEye {
 public:
     // How much of the picture something else would fill from so many degrees further round; 1 when it hides him, and at
-    // least half where one doesn't see what he is led to.
+    // least 0.7 where one doesn't see what he is led to.
     using Judge = std::function<float(float degrees)>;
     // Degrees to turn in this frame, from a heading, round somebody at that place.
     float turn(vec3 place, float heading, const Judge& judge, float dt);

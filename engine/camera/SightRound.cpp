@@ -13,15 +13,24 @@ View SightRound::from(float degrees) const {
 
 bool SightRound::leadsOn(const View& view, float aside) const {
     constexpr float ahead = 45; // degrees to each side
-    if (!view.hero.goal || next == *view.hero.goal) return showsGoal(view, aside);
-    return std::abs(shortestAngle(yawOf(view.rotation * axisForward), yawOf(next - hero))) < ahead;
+    if (!isFree(view)) return false;
+    if (showsGoal(view, aside)) return true;
+    return next != *view.hero.goal &&
+           std::abs(shortestAngle(yawOf(view.rotation * axisForward), yawOf(next - hero))) < ahead;
+}
+
+bool SightRound::isFree(const View& view) const {
+    constexpr float clear = 0.07f; // part of the picture's width
+    if (!holdsMuch || !view.hero.goal) return true;
+    const float he = view.toScreen(hero).x / view.pixels.x, goal = view.toScreen(*view.hero.goal).x / view.pixels.x;
+    return (he < 0.5f ? goal - he : he - goal) > clear;
 }
 
 // Earth doesn't give way to the sight of him, as things do.
 float SightRound::shareIn(const View& view, bool isGoalSeen, float most) const {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
     const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
-    constexpr float unseen = 0.5f;
+    constexpr float unseen = 0.7f;
     const float share = camera.shareBefore(view);
     if (isBehind || !view.hero.goal) return isBehind ? 1 : share;
     return isGoalSeen ? std::min(share, most) : lerp(unseen, 1, share);

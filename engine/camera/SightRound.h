@@ -9,10 +9,11 @@ struct SightRound {
     const Camera& camera;
     FreeSight& sight;
     View now;
-    vec3 hero; // his middle
-    vec3 wish; // the eye, from there, where nothing is in its way
-    vec3 look; // what it looks at, from there
-    vec3 next; // where his way leads him first
+    vec3 hero;      // his middle
+    vec3 wish;      // the eye, from there, where nothing is in its way
+    vec3 look;      // what it looks at, from there
+    vec3 next;      // where his way leads him first
+    bool holdsMuch; // on the side where the picture ends sooner
 
     // How much of the picture other things fill, and from so many degrees further round would: all of it, where the eye
     // has no room, or wouldn't see any more where he is led.
@@ -22,6 +23,7 @@ struct SightRound {
 private:
     View from(float degrees) const;
     bool leadsOn(const View& view, float aside = 0.36f) const; // who is pushed straight on
+    bool isFree(const View& view) const;                       // before where he is led, from what he holds
     bool hasRoomAt(const View& there) const { return sight.hasRoom(hero, there.position - hero); }
     float shareIn(const View& view, bool isGoalSeen, float most = 1) const;
 };

@@ -52,6 +52,7 @@ void ThirdPersonCameraController::onFrame() {
     const bool waits = Waits();
     const EyeView& wanted = waits ? emerging : Wanted();
     if (&wanted != _view) {
+        _left += wanted.side - _view->side;
         _view = &wanted;
         _freeLook->setCollides(!_isFlying);
         constexpr float fastest = 6; // metres a second, up or down past him: he would leave the picture
@@ -112,59 +113,36 @@ void ThirdPersonCameraController::Turn() {
 
 bool ThirdPersonCameraController::IsTurned() const { return touchField && touchField->TouchDist() != vec2(0); }
 
-constexpr double astray = 0.1; // seconds without being told
 // Whoever jumps off on purpose runs on, and isn't turned round.
 void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
-    if (_toIsland == 0 && !_isFlying && !character->IsResting()) return;
-    const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
-    const float way = yawOf(island.position() - character->object().position());
-    const bool aims = _toIsland == 0 ? isNews : _isFlying && !IsTurned(); // he drifts on meanwhile
-    if (aims) _toIsland = _side.shown + shortestAngle(_freeLook->horizontal(), way);
+    constexpr double moment = 0.1; // seconds without being told
+    if (_isThrown || (!_isFlying && !character->IsResting())) return;
+    const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + moment;
+    if (isNews || (_isFlying && !IsTurned())) LookOnTo(island); // he drifts on meanwhile
 }
 
-// Degrees by which a full balloon leaves a place free for the eye: more for him, who stands nearer to it.
-static float besideBalloon(float distance) {
-    constexpr float seen = 18, behind = 6; // degrees; metres from him to the eye
-    const float nearer = behind * std::sin(glm::radians(seen)) / std::max(distance, behind);
-    return seen + glm::degrees(std::asin(nearer));
-}
-
-void ThirdPersonCameraController::LookOnTo(const SceneObject& goal, bool hasBalloon) {
-    if (_toIsland != 0 && !character->IsResting()) return;
-    const vec3 way = goal.position() - character->object().position();
-    const float turn = shortestAngle(_freeLook->horizontal(), yawOf(way));
-    constexpr float middle = 9, besideHead = 20; // degrees: he stands on the left of the picture's middle
-    float beside = middle;
-    if (character->IsResting()) beside = hasBalloon ? besideBalloon(glm::length(way)) : std::copysign(besideHead, turn);
-    _round.shown = _toIsland - _side.shown - shortestAngle(beside, turn);
+void ThirdPersonCameraController::LookOnTo(const SceneObject& goal) {
+    constexpr float beside = 9; // degrees: he stands on the left of the picture's middle
+    const float way = yawOf(goal.position() - character->object().position());
+    _left = shortestAngle(_freeLook->horizontal() + beside, way);
 }
 
 void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
     constexpr float there = 3; // degrees: until then it looks there by itself
     if (IsTurned()) _freeLook->keepView();
-    if (std::abs(_round.wanted - _round.shown) > there) return;
-    _freeLook->lead(character->get<BaseInputController>()->axisInput, goal, within);
+    if (std::abs(_left) < there) _freeLook->lead(character->get<BaseInputController>()->axisInput, goal, within);
 }
 
 void ThirdPersonCameraController::TurnByItself() {
-    const bool isAstray = !_isThrown && gameClock.time < _astrayAt + astray;
-    if (!isAstray && std::exchange(_toIsland, 0) != 0) _side.shown = 0; // where it looks by now is ahead
-    _side.wanted = _toIsland != 0 ? _toIsland : _view->side;
-    _side.seconds = glideTime / 2;
-    constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far
-    if (character->IsRunning() && std::abs(_round.shown) > far) Stay();
-    _freeLook->setHorizontal(_freeLook->horizontal() + _side.Go() + _round.Go());
-}
-float ThirdPersonCameraController::Swing::Go() {
-    constexpr float fastest = 105; // degrees a second, or one would lose his bearings
-    const float most = fastest * seconds;
-    const float next = shown + std::clamp(wanted - shown, -most, most);
-    const float before = std::exchange(shown, damp(shown, next, change, seconds, gameClock.deltaTime));
-    return shown - before;
+    constexpr float seconds = 0.4f, fastest = 105 * seconds; // degrees in them, or one would lose his bearings
+    const float rest = std::max(std::abs(_left) - fastest, 0.f), before = _left;
+    _left = damp(_left, std::copysign(rest, _left), _turning, seconds, gameClock.deltaTime);
+    _freeLook->setHorizontal(_freeLook->horizontal() + before - _left);
 }
 
 void ThirdPersonCameraController::SetInitialValue(float valueX, float valueY) {
     _currentInputVector = _smoothVelocity = vec2(0);
+    _left = 0;
     _freeLook->setHorizontal(valueX);
     _freeLook->setVertical(valueY);
 }

@@ -22,17 +22,9 @@ class ThirdPersonCameraController : public Component {
 public:
     // So much of another view lies over what he does, from 0 to 1. It may change all the time.
     void Watch(const EyeView& view, float part) { _watched = view, _watches = part; }
-    bool IsTurned() const;                                          // by a finger, right now
-    bool BouncesOn() const { return _throwsOnEnd > 1; }             // he does, without standing in between
-    bool HasGoneRound() const { return _freeLook->hasGoneRound(); } // what stood before him
 
-    // Goes so many degrees round him from where it looks ahead, and is there in about so many seconds.
-    void GoRound(float degrees, float seconds) { _round.wanted = degrees, _round.seconds = seconds; }
     void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
-    void Stay() { _round.shown = 0; }                 // where it has got to is ahead from now on
-    // From now on this is ahead, and who runs or flies gets there straight on. Who rests sees it further beside him, on
-    // the side where it was, or beside his balloon. Not while he falls beside his island.
-    void LookOnTo(const SceneObject& goal, bool hasBalloon);
+    void LookOnTo(const SceneObject& goal);           // softly: from now on this is ahead
 
     // Pushed straight on, he gets there, as the rig does it. To be told in each frame.
     void LeadRunner(vec3 goal, float within); // degrees to each side
@@ -48,18 +40,14 @@ public:
     void Leave() { _isInPlace = false; }
 
 private:
-    // A soft way round him.
-    struct Swing {
-        float wanted = 0, seconds = 1; // degrees, and about so long until it is there
-        float shown = 0, change = 0;   // by now, and a second
-        float Go();                    // how far in this frame
-    };
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
     void Turn();
     void TurnByItself();
     void Zoom();
+    bool IsTurned() const; // by a finger, right now
+    bool BouncesOn() const { return _throwsOnEnd > 1; }
     bool Waits();
     const EyeView& Wanted() const;
     const EyeView& Standing() const;
@@ -96,12 +84,11 @@ private:
     float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
     bool _isThrown = false;
-    size_t _throws = 0;           // so many has he had
-    int _throwsOnEnd = 0;         // without standing in between
-    Swing _round, _side;          // for whoever asks; for a view, or to his island
-    float _toIsland = 0;          // degrees; 0: he isn't beside it
-    double _astrayAt = -INFINITY; // game time
-    float _awaits = -INFINITY;    // metres of the world
+    size_t _throws = 0;            // so many has he had
+    int _throwsOnEnd = 0;          // without standing in between
+    float _left = 0, _turning = 0; // degrees that it still turns by itself, and a second
+    double _astrayAt = -INFINITY;  // game time: he is beside his island
+    float _awaits = -INFINITY;     // metres of the world
     RingGlide _glide;
     float _raised = 0, _raising = 0;  // part of the way up to look over fences and the like, and a second
     float _lens = 0, _lensChange = 0; // degrees, and a second
