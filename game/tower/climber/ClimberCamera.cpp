@@ -32,7 +32,6 @@ void ClimberCamera::onFirstFrame() {
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
         looksUp = looksBack = false;
-        sight = 0;
         watched = lands = 0;
         restHeading = _climbingHeading;
         TurnTo(_climbing, _climbingHeading);

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "game/core/impact/Impact.h"
@@ -18,13 +19,14 @@ DESCRIBE(SkyVisitors) {
 }
 
 constexpr float comes = 1.4f, stays = 3.6f, goes = 1.2f; // seconds
+constexpr float latest = 2.5f;                           // times as high as the first one comes
 
 void SkyVisitors::onFirstFrame() {
     for (const std::string& greeting : _greetings) Impact::expect(greeting);
     _every = std::max(_every, 1.f); // whatever content says
     visitors = object().children();
     for (const Ref<SceneObject>& visitor : visitors) visitor->setActive(false);
-    MRV_Static::OnClimbStarted.add(this, [this] { due = _first; });
+    MRV_Static::OnClimbStarted.add(this, [this] { due = _first * effectRandom.range(1.f, latest); });
 }
 
 void SkyVisitors::onFrame() {
@@ -46,7 +48,7 @@ bool SkyVisitors::HasRoom(vec3 hero) {
 }
 
 void SkyVisitors::Come() {
-    due = MRV_Static::TessarPlayer->object().position().y + _every;
+    due = MRV_Static::TessarPlayer->object().position().y + _every * effectRandom.range(0.7f, 1.3f);
     time = 0;
     hasGreeted = false;
     const Ref<Camera> eye = Camera::main();

@@ -1,5 +1,5 @@
-// They fly about up there. Every so many metres, and while he rests, one comes beside who climbs, greets him and flies
-// on: each time somebody else, whom he hasn't seen yet.
+// They fly about up there. Every hundred metres or so, and while he rests, one comes beside who climbs, greets him and
+// flies on: each time somebody else, whom he hasn't seen yet.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -21,7 +21,7 @@ class SkyVisitors : public Component {
     int _next = 0;                       // of those below its object: each tower begins with another one
     // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
     // mirrored.
-    vec3 _beside{-1.6f, 0.6f, -1.4f};
+    vec3 _beside{-2.4f, 0.6f, -1};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
     float due = 0;                          // metres up the ladder, for the next one
