@@ -1,4 +1,4 @@
-#include "game/tower/climber/TurnsToEye.h"
+#include "game/tower/climber/FacesEye.h"
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
@@ -6,11 +6,11 @@
 
 namespace RiridAzaDuvu::Character {
 
-DESCRIBE(TurnsToEye) {}
+DESCRIBE(FacesEye) {}
 
-void TurnsToEye::onFirstFrame() { motor = get<Movement::CharacterMotor>(); }
+void FacesEye::onFirstFrame() { motor = get<Movement::CharacterMotor>(); }
 
-void TurnsToEye::onFrame() {
+void FacesEye::onFrame() {
     constexpr float patience = 1.5f, pace = 7; // seconds; the larger, the sooner he has turned
     const float dt = gameClock.deltaTime;
     const bool rests = motor->IsGrounded() && !motor->IsMoving();

@@ -7,8 +7,8 @@ namespace Movement {
 class CharacterMotor;
 }
 
-class TurnsToEye : public Component {
-    COMPONENT(TurnsToEye, Component)
+class FacesEye : public Component {
+    COMPONENT(FacesEye, Component)
     void onFirstFrame() override;
     void onFrame() override;
 
