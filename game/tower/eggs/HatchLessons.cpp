@@ -42,7 +42,7 @@ void HatchLessons::onFirstFrame() {
 void HatchLessons::OnHatched() {
     if (isFirstHatch() && Game::DataInventory::instance().PetSlotCount() > 0) {
         DataTutorial::NextPhase(Egg);
-        return CloseForGood();
+        return Popup()->CloseForced(true); // or it would flash up behind the pet's card
     }
     if (std::exchange(_hasMore, false) && !isBagFull()) return TeachSecondHatch();
     if (!isBagFull()) return;
