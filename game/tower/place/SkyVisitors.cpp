@@ -26,7 +26,10 @@ void SkyVisitors::onFirstFrame() {
     _every = std::max(_every, 1.f); // whatever content says
     visitors = object().children();
     for (const Ref<SceneObject>& visitor : visitors) visitor->setActive(false);
-    MRV_Static::OnClimbStarted.add(this, [this] { due = _first * effectRandom.range(1.f, latest); });
+    MRV_Static::OnClimbStarted.add(this, [this] {
+        const bool isFirst = left < 0; // later on chance decides
+        due = _first * (isFirst ? 1 : effectRandom.range(1.f, latest));
+    });
 }
 
 void SkyVisitors::onFrame() {
