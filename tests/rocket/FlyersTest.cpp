@@ -1,4 +1,5 @@
 #include "engine/base/Ref.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/hub/moments/Moment.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
@@ -55,8 +56,11 @@ TEST_F(RocketFlyers, ManyInARowLiftTheFieldAndStillCount) {
     const ZTL_RocketSpawner& field = *ZTL_Static::GetSpaceStart()->RocketSpawner();
     run(1);
     const Ref<SceneObject> body = field.object().child(0)->find("Body");
-    StaticBus<Event_ZTL_Rocket_Row>::Post({body->position()});
-    run(0.5);
+    const SceneObject& eye = Camera::main()->object();
+    const vec3 flat(1, 0, 1), ahead = normalized(eye.forward() * flat), below = eye.position() * flat;
+    field.object().child(0)->setPosition(below + 20.f * ahead); // behind him, as far as he may run on meanwhile
+    StaticBus<Event_ZTL_Rocket_Row>::Post({below + 3.f * ahead});
+    run(1.1);
     EXPECT_GT(body->localPosition().y, 1);
     const double before = player().Rocket().value();
     field.object().child(0)->get<ZTL_Rocket>()->OnTriggerEnterFunc(player());

@@ -133,7 +133,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
 // Where any touch goes on, it leaves free what the words are about, and what lies beside that.
 void Tutorial_Focus_Pointer::PlaceHand(const Box& lit) {
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
-    const vec2 onWords = _messageBox->anchoredPosition() + _messageBox->size() * vec2(0.4f, 0.05f);
+    const vec2 onWords = _messageBox->anchoredPosition() + _messageBox->size() * vec2(0.32f, 0.05f);
     _hand->setAnchoredPosition((IsOnlyRead() ? onWords : lit.center()) + _options.handOffset + away);
 }
 bool Tutorial_Focus_Pointer::IsOnlyRead() const {

@@ -17,5 +17,8 @@ void BetterPet::onFrame() {
     const OwnedPet* pet = Pets().BetterAtHome();
     _picture->object().setActive(pet);
     _hand->ShowWhile(pet);
-    if (pet) _picture->setSprite(Pets().Catalogue().Get(pet->ID)->Thumbnail);
+    const std::string before = std::exchange(_who, pet ? pet->UUID : "");
+    if (!pet) return;
+    _picture->setSprite(Pets().Catalogue().Get(pet->ID)->Thumbnail);
+    if (_who != before) _hand->CallAtOnce();
 }

@@ -1,5 +1,5 @@
 // On the button that opens a bag: who waits in there, and would bring more than somebody who goes along, looks out and
-// hops. The first time a hand taps the button. Each minigame says whose bag it is:
+// hops. A hand taps the button before anything else leads the player on. Each minigame says whose bag it is:
 //
 //   class MRV_BetterPet : public BetterPet {
 //       COMPONENT(MRV_BetterPet, BetterPet)
@@ -23,5 +23,6 @@ private:
 
     Ref<Image> _picture; // of that pet
     Ref<HandHint> _hand;
+    std::string _who;   // waits; empty: nobody
     bool _isOld = true; // what they show
 };

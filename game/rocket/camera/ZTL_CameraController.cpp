@@ -22,8 +22,8 @@ DESCRIBE(ZTL_CameraController) {
            _fallFromSkyOffsetDuration, _lookOffset)
 }
 
-constexpr float beforeTop = 1, afterTop = 1.6f; // seconds that he is looked at from near by, round his highest point
-constexpr float fast = 7.5f;                    // metres a second, on the field
+constexpr float beforeTop = 1, afterTop = 1; // seconds that he is looked at from near by, round his highest point
+constexpr float fast = 7.5f;                 // metres a second, on the field
 
 void ZTL_CameraController::onFirstFrame() {
     _rig = get<OrbitRig>();

@@ -30,15 +30,16 @@ void ZTL_Rocket::onFirstFrame() {
     StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, &ZTL_Rocket::Hop);
 }
 
-// Between him and the eye it would cover him.
-static bool isBefore(vec3 place, vec3 player) {
+// Between him and the eye it would cover him, also if he runs on so many metres meanwhile.
+static bool isBefore(vec3 place, vec3 player, float runs = 0) {
     const vec3 eye = Camera::main()->object().position();
-    return glm::distance(place, eye) < glm::distance(player, eye);
+    return glm::distance(place, eye) < glm::distance(player, eye) + runs;
 }
 // A wave that runs out from him over the field behind him. They can be picked up all the while.
 void ZTL_Rocket::Hop(const Event_ZTL_Rocket_Row& row) {
     constexpr float pace = 24, high = 2.6f, flies = 1.1f; // metres a second, metres, seconds
-    if (_isTaken || _hop.active() || isBefore(object().position(), row.Place)) return;
+    constexpr float runs = 11;                            // metres, until the next ones are down
+    if (_isTaken || _hop.active() || isBefore(object().position(), row.Place, runs)) return;
     _hop = sequence()
                .interval(glm::distance(object().position(), row.Place) / pace)
                .call([this] { _flame->setActive(true); })

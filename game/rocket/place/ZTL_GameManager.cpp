@@ -16,6 +16,7 @@
 #include "game/hub/settings/BGMHelper.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/hud/RocketOffers.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
@@ -82,8 +83,16 @@ void ZTL_GameManager::CelebrateHeight() const {
     if (_landingCoins < 1 || _landingCoins <= _bestHeight) return;
     const ZTL_SpaceLayer* const layer = NewLayer();
     const std::string reached = layer ? layer->LayerName + "! " + height : height + "!";
-    Moment::play("record", {.words = layer || _bestHeight > 0 ? reached : "First flight!",
-                            .thing = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir()});
+    if (!layer && BringsEgg()) return Moment::play("egg_saved", {.words = reached});
+    Moment::play(layer ? "sky_reached" : "record",
+                 {.words = layer || _bestHeight > 0 ? reached : "First flight!",
+                  .thing = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir()});
+}
+// The last coins for it.
+bool ZTL_GameManager::BringsEgg() const {
+    const Ref<ZTL_ShowRoom_Gacha_Egg> next = NextEgg();
+    const double coins = Game::DataCurrency::Get(CurrencyType::Coin).value();
+    return next && next->Config()->CanAfford() && coins - _landingCoins < next->Config()->CostConverted();
 }
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
