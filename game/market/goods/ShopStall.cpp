@@ -19,7 +19,7 @@ static vec3 placeOf(const Ref<SceneObject>& player) { return player ? player->po
 
 Task<> ShopStall::Arrival(Ref<SceneObject> player, Ref<SceneObject> place) {
     constexpr float often = 0.1f, slow = 0.2f; // seconds; metres in each of them
-    constexpr int looks = 6;
+    constexpr int looks = 8;                   // who runs across a wide one takes nearly as long
     const auto isLedPast = [&] {
         const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
         return place && goal && !goal->isBelow(*place);
