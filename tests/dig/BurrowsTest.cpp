@@ -27,7 +27,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
     const vec3 lawn = player->position();
     Ref<UndergroundItemSpawner> finds = place->getBelow<UndergroundItemSpawner>();
     int seconds = 0, hanging = 0;
-    for (float depth = 2; depth < 40; depth += 2) {
+    for (float depth = 6; depth < 44; depth += 2) { // further up nobody has earth to come through
         const vec3 soles(-14, -depth, -14);
         Ref<UndergroundItemBase> treasure; // hangs at the side of the hole, where a rival would dig
         if (finds) {

@@ -134,6 +134,7 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
         if (std::abs(one->Soles() - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who))
             continue;
         const float height = HeightOf(*one);
+        if (earth.depthOf(height + unseen) < 0) continue; // he would fall out of the sky
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
         if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
         burrow.who = one;

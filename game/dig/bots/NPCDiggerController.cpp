@@ -144,6 +144,13 @@ bool NPCDiggerController::IsCutAway(vec3 place, float radius) {
     return earth && earth->isOpen() && earth->before(place) > -radius;
 }
 
+// From a hole that isn't deep one sees the lawn behind it: who dug there would sink through the cut earth.
+bool NPCDiggerController::StandsAtCut() const {
+    constexpr float seen = 6, behind = 2; // metres below the lawn; behind the cut, with his pets
+    return CurrentDepth() <= 0 && body->active() && player && surfacePosition.y - player->position().y < seen &&
+           IsCutAway(surfacePosition, behind);
+}
+
 // Nobody is drawn whom the ground hides, whose ground isn't drawn, or who would stand about in the player's own hole:
 // while that is cut open, others are seen in their burrows alone.
 void NPCDiggerController::ShowBody() {
@@ -187,7 +194,8 @@ Task<> NPCDiggerController::Work(bool isDown) {
         const double end = gameClock.time + returnToSurfaceInterval;
         do {
             co_await Rest(DepthAhead() < behind ? hurry : digInterval);
-            if (const float deepest = DeepestNow(); CurrentDepth() < deepest) co_await Dig(deepest);
+            const float deepest = DeepestNow();
+            if (CurrentDepth() < deepest && !StandsAtCut()) co_await Dig(deepest);
         } while (gameClock.time < end && DepthAhead() < far);
     }
 }

@@ -67,6 +67,7 @@ private:
     void MoveAway();
     void ShowBody();
     static bool IsCutAway(vec3 place, float radius); // the ground round it, with the earth before the player
+    bool StandsAtCut() const;
     void StepAside();
     float DepthAhead() const; // of the player
     float DeepestNow() const;

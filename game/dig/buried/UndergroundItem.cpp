@@ -56,6 +56,13 @@ static bool IsInPicture(vec3 place) {
     return at.x > 0 && at.x < 1 && at.y > 0 && at.y < 1;
 }
 
+constexpr float waits = 0.5f, comes = 0.8f; // seconds that it hangs in the air, and flies to him
+
+bool UndergroundItemBase::IsComing() const {
+    constexpr float touched = 0.2f; // seconds; what he has no room for stays there
+    return isBeingDestroyed || (isDugOut && free < waits + comes + touched);
+}
+
 void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen) {
     if (isBeingDestroyed) return;
     constexpr float appears = 4, comesOut = 3; // times a second
@@ -70,7 +77,7 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     const float wave = gameClock.time * pace + _place.x + _place.y, floats = ease(Ease::InOutSine, bare);
     const vec3 hangs = onCut + earth.toEye() * (back * bare) + axisUp * (high * floats * std::sin(wave));
     if (bare == 1) free += gameClock.deltaTime;
-    constexpr float waits = 0.5f, comes = 0.8f, over = 1.9f; // seconds; metres: what he has no room for stays there
+    constexpr float over = 1.9f; // metres
     const float way = glm::clamp((free - waits) / comes, 0.f, 1.f);
     object().setPosition(lerp(hangs, finder + axisUp * over, ease(Ease::InQuad, way)));
     const float tilt = lerp(_tilt, rocks * std::sin(wave / 2), floats);

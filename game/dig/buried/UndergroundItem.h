@@ -65,6 +65,7 @@ public:
     bool IsShown() const { return out > 0; }
     void DigOut();
     bool IsDugOut() const { return isDugOut; }
+    bool IsComing() const; // to its finder, or shows itself over his head
 
 protected:
     void onCreate() override { Initialize(); }

@@ -1,18 +1,18 @@
 #include "game/dig/place/FelledThing.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/popups/PopupManager.h"
-#include "game/dig/buried/PetCage.h"
+#include "game/dig/buried/UndergroundItem.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/questions/Calm.h"
 #include "game/hub/scenes/ScreenTransition.h"
-#include "game/market/goods/Presentation.h"
 
 using DiggerMode::Character::Management::ReturnToSurfaceController;
 using DiggerMode::Character::Movement::IDigController;
@@ -37,34 +37,36 @@ void FelledThing::onFirstFrame() {
 
 constexpr float lawn = -2, hair = 1.05f; // metres; over the digger's place
 
-// He reads no window, is shown nothing else, frees nobody, and isn't on his way home or there already.
-static bool hasHisEye() {
+static bool isInHisHole() {
     const Ref<SceneObject> digger = World::findByTag("Player");
-    if (!digger || digger->position().y + hair > lawn) return false;
-    if (std::ranges::any_of(World::findAll<PetCageItem>(), &PetCageItem::IsTaken)) return false;
-    const bool shows = std::ranges::any_of(World::findAll<Presentation>(), &Presentation::IsOn);
-    return !PopupManager::Count() && !shows &&
-           std::ranges::all_of(World::findAll<ScreenTransition>(), &ScreenTransition::IsClear);
+    return digger && digger->position().y + hair < lawn &&
+           std::ranges::all_of(World::findAll<ScreenTransition>(),
+                               &ScreenTransition::IsClear); // he isn't on his way home
 }
 
 void FelledThing::Loosen(vec3 hole) {
     if (_strokes <= 0 || _popsOut || glm::length((hole - Middle()) * vec3(1, 0, 1)) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
-    if (_strokes > 1) return void(_strokes--);
-    constexpr float finds = 1.2f; // seconds until what he has found is shown, and his coins are in the wallet
-    delayedCall(finds, [this, hole] {
-        if (_strokes > 0 && hasHisEye()) Fall(hole); // else the next stroke does it
-    }).endWith(this);
+    _strokes > 1 ? void(_strokes--) : void(_hole = hole);
+}
+
+// Whatever he has found, and whatever else happens to him, is over before the eye leaves him.
+void FelledThing::onFrame() {
+    if (!_hole || Calm::isWatching() || !Input::touches().empty() || Input::steering() != vec2(0)) return;
+    if (std::ranges::any_of(World::findAll<UndergroundItemBase>(), &UndergroundItemBase::IsComing)) return;
+    const vec3 hole = *std::exchange(_hole, {});
+    if (isInHisHole()) Fall(hole); // else the next stroke does it
 }
 
 void FelledThing::Fall(vec3 hole) {
     constexpr float seen = 1.4f; // seconds until the eye is up there
+    constexpr int again = 3;     // strokes
     _strokes = 0;
     const vec3 middle = Middle();
     Moment::play("felled", {.words = _cry, .place = middle + (hole - middle) * vec3(0.5f, 0, 0.5f)});
     _leap = delayedCall(seen, [this, hole] {
                 if (Moment::isWatched()) return FallInto(hole);
-                _strokes = 1; // he had no time for it: the next one fells it
+                _strokes = again; // he had no time for it
             }).endWith(this);
 }
 

@@ -5,13 +5,15 @@
 class FelledThing : public GiantThing {
     COMPONENT(FelledThing, GiantThing)
     void onFirstFrame() override;
+    void onFrame() override;
     bool LeavesShafts() const override { return _strokes == 0; }
     void Loosen(vec3 hole);
     void Fall(vec3 hole);
     void FallInto(vec3 hole);
     void FallOn(Ref<SceneObject> digger);
 
-    int _strokes = 3; // that fell it, once a visit
-    float _foot = 11; // metres round it in which they count
-    std::string _cry; // of whoever sees it fall
+    int _strokes = 3;          // that fell it, once a visit
+    float _foot = 11;          // metres round it in which they count
+    std::string _cry;          // of whoever sees it fall
+    std::optional<vec3> _hole; // that it falls into, as soon as he has time for it
 };

@@ -184,7 +184,9 @@ bool MomentStage::IsCalledBack() const {
 
 bool MomentStage::IsEyeAway() const {
     constexpr float near = 0.4f; // of its way back: from there on he is seen well
-    return _kit && _way > near && (_kit->_eye.leavesHero || _isLeft || IsCalledBack());
+    if (!_kit) return false;
+    const bool isComingBack = _isLeft || _time > _kit->_seconds - _kit->_eye.back / 1000;
+    return _kit->_eye.leavesHero ? !isComingBack || _way > near : _way > near && (_isLeft || IsCalledBack());
 }
 
 void MomentStage::Feel(float dt) {

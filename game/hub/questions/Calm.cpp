@@ -24,7 +24,7 @@ static bool isLed() {
     const bool hasGoal = World::running<Tutorial_Indicator_ArrowScroll>() && !Tutorial_Arrow_Manager::GivesWay();
     return hasGoal || Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointing();
 }
-static bool isWatching() {
+bool Calm::isWatching() {
     const int page = World::running<MinigameSelection>() ? 1 : 0; // the yard's own, which is always open
     return PopupManager::Count() > page || Moment::isOn() || UINotificationText::IsShown() ||
            World::running<CurrencySpread>() || World::running<Spectacle>();
