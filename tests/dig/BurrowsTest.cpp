@@ -48,7 +48,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
             EXPECT_GT(earth->toHole(body->position() + axisUp), 0.9f);
             if (!treasure || !treasure->IsDugOut() || treasure->IsTaken()) continue; // another may hang there already
             hanging++;
-            EXPECT_GT(glm::distance(earth->onCut(treasure->Place()), earth->onCut(body->position() + axisUp)), 1.7f);
+            EXPECT_GT(glm::distance(treasure->SeenAt(*earth), earth->onCut(body->position() + axisUp)), 1.7f);
         }
         EXPECT_LE(seen, 2);
         seconds += seen > 0;

@@ -193,6 +193,7 @@ void Dwellers::onAfterFrame() {
                         glm::distance(present->Home(), earth->strewnAt(player->position())) < seen * present->Room();
     isSeen ? present->Live(*earth, Hops()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
+    if (finds && AtHome()) finds->KeepFree(earth->placeOf(present->Home()));
     if (eye && AtHome()) eye->LookTo(present->Home().x < earth->strewnAt(player->position()).x ? -1 : 1);
 }
 

@@ -43,7 +43,7 @@ void FindsOnCut::onAfterFrame() {
     constexpr float near = 18, far = 24; // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
     for (const Ref<UndergroundItemBase>& item : SeenOnesFirst()) {
-        const vec3 place = earth->onCut(item->Place());
+        const vec3 place = item->SeenAt(*earth);
         const bool isShown = item->IsShown();
         const float away = std::abs(earth->before(item->Place()));
         const bool hasRoom = away < far && isInPicture(*earth, place) && (isShown || HasRoom(*earth, place));

@@ -66,11 +66,14 @@ bool UndergroundItemBase::IsComing() const {
 void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen) {
     if (isBeingDestroyed) return;
     constexpr float appears = 4, comesOut = 3; // times a second
-    if (out == 0 && isSeen) Appear();
+    if (out == 0 && isSeen) {
+        _spot = earth.strewnAt(_place);
+        Appear();
+    }
     out = moveTowards(out, isSeen ? 1 : 0, gameClock.deltaTime * appears);
     object().setActive(out > 0);
     if (out == 0) return void(free = 0);
-    const vec3 onCut = earth.onCut(_place);
+    const vec3 onCut = SeenAt(earth);
     bare = moveTowards(bare, isDugOut ? 1 : 0, gameClock.deltaTime * comesOut);
     const float back = earth.before(finder);              // the cut lies before him
     constexpr float pace = 2.4f, high = 0.14f, rocks = 9; // radians a second, metres, degrees

@@ -57,6 +57,8 @@ public:
 
     void Bury(vec3 place, float tilt) { _place = place, _tilt = tilt, isBuried = true; }
     vec3 Place() const { return _place; }
+    // On the cut. There it keeps its place among all else that is seen in the earth, however the eye turns.
+    vec3 SeenAt(const EarthCut& earth) const { return IsShown() ? earth.placeOf(_spot) : earth.onCut(_place); }
     float Deep() const; // 0 right under the lawn, 1 at the bottom
     bool IsTaken() const { return isBeingDestroyed || !isBuried; }
     // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
@@ -84,6 +86,7 @@ private:
     bool isPlayerNearby = false, isBeingDestroyed = false;
 
     vec3 _place{0};
+    vec2 _spot{0};           // metres along the cut, and the height
     float _tilt = 0;         // degrees
     float out = 0, bare = 0; // 0 to 1: how much of it shows, and how far it has come out of the earth
     bool isBuried = false, isDugOut = false;

@@ -37,11 +37,11 @@ void FelledThing::onFirstFrame() {
 
 constexpr float lawn = -2, hair = 1.05f; // metres; over the digger's place
 
+// And not on his way home.
 static bool isInHisHole() {
     const Ref<SceneObject> digger = World::findByTag("Player");
     return digger && digger->position().y + hair < lawn &&
-           std::ranges::all_of(World::findAll<ScreenTransition>(),
-                               &ScreenTransition::IsClear); // he isn't on his way home
+           std::ranges::all_of(World::findAll<ScreenTransition>(), &ScreenTransition::IsClear);
 }
 
 void FelledThing::Loosen(vec3 hole) {

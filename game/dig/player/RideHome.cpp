@@ -7,6 +7,7 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/Leap.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -76,6 +77,7 @@ vec3 RideHome::PlaceInShaft(float height) const {
 void RideHome::onAfterFrame() {
     if (!IsOn()) return;
     time += gameClock.deltaTime;
+    if (time < cheers) UINotificationText::Postpone(); // or it would lie over his cup
     // They wait at home, where the earth lies cut open before them.
     for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->StayAway();
     if (time < cheers + rises) return Rise();
@@ -93,8 +95,8 @@ void RideHome::Rise() {
     EarthCut::present()->open(_lift);
     constexpr float turns = 0.6f; // seconds; he fell ahead of the eye
     // Until they rise he stands low in the picture, below his cup, and the eye has come near: it's his moment.
-    constexpr float hall = 0.6f, near = 4.8f; // metres that it looks higher, and from him: his feet are seen, too
-    constexpr float comes = 0.8f;             // seconds
+    constexpr float hall = 1, near = 5.2f; // metres that it looks higher, and from him: his feet are seen, too
+    constexpr float comes = 0.8f;          // seconds
     const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
     const float nearer = std::max(0.f, 1 - near / glm::length(eye.position));
     const vec3 from = eye.position * (1 - nearer * stays * ease(Ease::InOutSine, clamp01(time / comes)));
@@ -109,19 +111,17 @@ void RideHome::Rise() {
     LiftCup();
 }
 
-// Once round below the cup whenever he has thrown it up, and once more in his shaft, where he sways, too.
-quat RideHome::Twirls(float way) const {
+// Once round in his shaft, where he sways, too. Before that one sees his face.
+quat RideHome::Twirls(float way) {
     constexpr float sways = 9; // degrees
-    const float turns = ease(Ease::InOutSine, CupInAir().way) + ease(Ease::InOutSine, way);
-    return fromEuler(0, 360 * turns, sways * std::sin(way * 4 * pi));
+    return fromEuler(0, 360 * ease(Ease::InOutSine, way), sways * std::sin(way * 4 * pi));
 }
 
-// First a little, then as high as he can: he catches it as he takes off.
+// Twice, and never out of the picture: he catches it as he takes off.
 RideHome::Throw RideHome::CupInAir() const {
-    constexpr float first = 0.65f, caught = 1.15f, second = 1.35f; // seconds
-    const float from = time < second ? first : second, seconds = (time < second ? caught : cheers) - from;
-    const float way = clamp01((time - from) / seconds);
-    return {way, -Physics::gravity.y / 2 * seconds * seconds * way * (1 - way)};
+    constexpr float first = 0.8f, each = (cheers - first) / 2; // seconds
+    const float way = time < first || time > cheers ? 0 : std::fmod(time - first, each) / each;
+    return {way, -Physics::gravity.y / 2 * each * each * way * (1 - way)};
 }
 
 void RideHome::LiftCup() {

@@ -23,7 +23,7 @@ private:
     void onAfterFrame() override;
     vec3 PlaceInShaft(float height) const;
     void Rise();
-    quat Twirls(float way) const;
+    static quat Twirls(float way);
     Throw CupInAir() const;
     void LiftCup();
     void Fly(float way);

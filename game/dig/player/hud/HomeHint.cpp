@@ -12,7 +12,10 @@ DESCRIBE(HomeHint) {}
 void HomeHint::onFirstFrame() {
     HandHint::onFirstFrame();
     _depth = World::findByTag<Movement::DepthTracker>("Player");
-    if (auto layers = World::findByTag<LayerSense>("Player")) layers->OnLayerEntered.add(this, [this] { _shown = 0; });
+    if (auto layers = World::findByTag<LayerSense>("Player"))
+        layers->OnLayerEntered.add(this, [this](const std::string& layer) {
+            if (layer.empty()) _shown = 0;
+        });
 }
 
 void HomeHint::onAfterFrame() {
@@ -25,13 +28,13 @@ float HomeHint::WayDown() const {
 }
 
 bool HomeHint::IsTime() const {
-    constexpr float nearCup = 0.75f;
-    return WayDown() < nearCup;
+    constexpr float nearCup = 0.75f, enough = 6; // of the way down; seconds
+    return WayDown() < nearCup && _shown < enough;
 }
 
 float HomeHint::Patience() const {
-    constexpr float worthIt = 0.2f, enough = 6, early = 1.2f; // of the way down; seconds
-    return WayDown() > worthIt && !IsLearned() && _shown < enough ? early : HandHint::Patience();
+    constexpr float worthIt = 0.2f, early = 1.2f; // of the way down; seconds
+    return WayDown() > worthIt && !IsLearned() ? early : HandHint::Patience();
 }
 
 } // namespace DiggerMode::Character::UI

@@ -15,7 +15,7 @@ class HomeHint : public HandHint {
     float WayDown() const; // 0 to 1, at the bottom
 
     Ref<Movement::DepthTracker> _depth;
-    float _shown = 0; // seconds, in this layer
+    float _shown = 0; // seconds, since he left the lawn
 };
 
 } // namespace DiggerMode::Character::UI

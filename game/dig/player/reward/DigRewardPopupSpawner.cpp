@@ -31,7 +31,9 @@ vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
     const Ref<EarthCut> earth = EarthCut::present();
     if (earth && earth->depthOf(object().position().y) > earth->depth() - hall) return object().position() + axisUp;
     const auto tool = get<Movement::IDigController>();
-    return hole + inEarth * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
+    const vec3 right = earth ? glm::cross(earth->toEye(), axisUp) : axisRight;
+    const vec3 way = right * inEarth.x + axisUp * inEarth.y;
+    return comesAlong ? object().position() + way : hole + way * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
 }
 
 bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1; }
