@@ -12,25 +12,21 @@ DESCRIBE(GreatLeap) {}
 
 void GreatLeap::onFirstFrame() {
     motor = get<Movement::CharacterMotor>();
-    motor->OnLeftGround.add(this, [this] { Leap(object().forward()); });
-    motor->OnJump.add(this, [this] {
-        const vec3 ahead = object().forward();
-        if (!Leap(ahead) && !motor->IsMoving()) Leap(-ahead); // who rests has turned to the eye
-    });
+    motor->OnLeftGround.add(this, &Self::Leap);
+    motor->OnJump.add(this, &Self::Leap);
 }
 
-bool GreatLeap::Leap(vec3 way) {
+void GreatLeap::Leap() {
     constexpr float deep = 8, near = 1.5f, overRail = 1.2f; // metres
     constexpr float out = 6.2f, locks = 1, turns = 0.3f;    // metres; seconds
-    const vec3 here = object().position(), from = here + axisUp * overRail;
-    if (here.y < deep || motor->IsFastFalling()) return false;
+    const vec3 here = object().position(), from = here + axisUp * overRail, way = object().forward();
+    if (here.y < deep || !motor->IsMoving() || motor->IsFastFalling()) return; // who rests jumps on the spot
     const bool isFree = !Physics::castRay(from, way, near, Physics::everything, &object());
-    if (!isFree || Physics::castRay(from + way * near, -axisUp, deep)) return false;
+    if (!isFree || Physics::castRay(from + way * near, -axisUp, deep)) return;
     get<Movement::ClimbController>()->LerpMove(here + way * out);
     get<Movement::PlayerMovement>()->SetMovementLock(locks);
     tween(rotateTo(&object(), {0, yawOf(way), 0}, turns));
     OnLeap(way);
-    return true;
 }
 
 } // namespace RiridAzaDuvu::Character

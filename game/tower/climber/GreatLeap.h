@@ -1,5 +1,5 @@
-// Whoever leaves a roof over its edge flies out past the balconies, as from a ladder: running, or with a jump from near
-// the edge.
+// Whoever runs over a roof's edge flies out past the balconies, as from a ladder, and so does who jumps near it as he
+// runs.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -15,7 +15,7 @@ public:
 
 private:
     void onFirstFrame() override;
-    bool Leap(vec3 way); // unless there is something to land on
+    void Leap(); // the way he runs, unless there is something to land on
 
     Ref<Movement::CharacterMotor> motor;
 };
