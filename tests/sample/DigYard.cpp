@@ -60,7 +60,7 @@ DESCRIBE(BlastBall) { FIELDS(_radius) }
 void BlastBall::burst() {
     if (auto ground = World::find<TerrainRuntime>())
         ground->modify({.position = object().position(), .texture = 3, .size = _radius});
-    TerrainRenderer::burn(object().position(), _radius);
+    TerrainRenderer::burn(object().position(), _radius, Color::hex(0xFF661A));
     Impact::play("blast", object().position(), {.tint = TerrainRenderer::dustAt(object().position())});
     World::destroy(&object());
 }

@@ -40,7 +40,7 @@ void TerrainRenderer::onAfterFrame() {
     shown.marks.pass(gameClock.deltaTime, camera ? camera->object().position() : vec3(0));
 }
 
-void TerrainRenderer::burn(vec3 center, float radius, const Flames& flames) {
+void TerrainRenderer::burn(vec3 center, float radius, Color flames) {
     if (const Ref<TerrainRenderer> now = present()) now->shown.marks.burn(center, radius, flames);
 }
 

@@ -17,8 +17,8 @@ public:
     static bool carries(vec3 place);                    // no hole within a hand's breadth
     static float surfaceAt(vec2 place, float fallback); // before anyone dug; `fallback` beside the ground
 
-    // The rim of a blast's hole stays burnt until the ground is renewed.
-    static void burn(vec3 center, float radius, const Flames& flames = {});
+    // The rim of a blast's hole glows for a moment, and stays burnt until the ground is renewed.
+    static void burn(vec3 center, float radius, Color flames);
     // Of what flies about when the ground is struck there.
     static Color dustAt(vec3 place);
 

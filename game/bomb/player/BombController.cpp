@@ -132,15 +132,9 @@ void BombController::PerformExplosion(vec3 position) {
     const vec3 below = position - axisUp * (radius / 2);
     const GroundKind kind = ground->field().groundAt(below);
     ground->modify({.position = position, .brush = currentBrush, .opacity = bombOpacity, .size = radius});
-    TerrainRenderer::burn(position, radius, {flames, FlamesReach()});
+    TerrainRenderer::burn(position, radius, flames);
     rules ? rules->HasOpened(position, radius) : ThrowUp(kind, below);
     OnExplosionPerformed(position);
-}
-
-// Dearer bombs open little more than those before them; round their holes one sees at once how much stronger they are.
-float BombController::FlamesReach() const {
-    constexpr float plain = 0.6f, dearer = 3; // metres
-    return rules ? plain : plain + dearer * std::cbrt(std::max(0.f, HoleRadius() / plainBomb - 1));
 }
 
 // Each ground flies and sounds in its own way, and shakes more the deeper it lies.

@@ -91,7 +91,6 @@ public:
 private:
     void onCreate() override;
     void ThrowUp(GroundKind kind, vec3 place) const;
-    float FlamesReach() const; // metres from the hole's rim
 
     float explosionRadius = 3; // metres, before the world's factor
     TerrainBrush currentBrush = TerrainBrush::Sphere;

@@ -33,6 +33,8 @@ uniform vec4 area;    // of the surface on the map: corner and size
 uniform vec2 heights; // lowest, range
 uniform vec4 holes[4]; // that still open: where they were struck, and how far
 uniform vec4 burrows[8]; // middle and radius; below 0 with a tail
+uniform vec4 burns[8];   // of blasts: center and radius
+uniform vec4 flames[8];  // their colours
 uniform vec4 burnt[2], hot[2];
 uniform vec4 hero;    // his soles; the shift of the patterns
 uniform int kind;     // 0: the face; 1: hollows in it; 2 and 3: the dark behind him, where one would look through the earth
@@ -49,26 +51,17 @@ float airAt(vec3 place) {
     return air;
 }
 
-// How black the rim is that a blast leaves.
-float burntAt(vec3 place) {
-    float most = 0.0;
+// The rim that a blast leaves: the colour of its flames, and how hot it is. `black`: how burnt.
+vec4 burntAt(vec3 place, out float black) {
+    vec4 hottest = vec4(0.0);
+    black = 0.0;
     for (int i = 0; i < 8; i++) {
-        float rim = smoothstep(0.65, 0.35, abs(length(place - burns[i].xyz) - burns[i].w));
-        if (burns[i].w > 0.0) most = max(most, rim * burnt[i / 4][i % 4]);
+        float rim = smoothstep(0.65, 0.35, abs(length(place - burns[i].xyz) - burns[i].w)), heat = rim * hot[i / 4][i % 4];
+        if (burns[i].w <= 0.0) continue;
+        black = max(black, rim * burnt[i / 4][i % 4]);
+        if (heat > hottest.a) hottest = vec4(flames[i].rgb, heat);
     }
-    return most;
-}
-
-// The colour of its flames, and how hot they still are.
-vec4 flamesAt(vec3 place) {
-    vec4 most = vec4(0.0);
-    for (int i = 0; i < 8; i++) {
-        vec3 way = place - burns[i].xyz;
-        float within = withinFlames(i, length(way), atan(way.y, dot(way, right)));
-        float heat = smoothstep(0.0, 0.35, within) * hot[i / 4][i % 4];
-        if (heat > most.w) most = vec4(flames[i].rgb, heat);
-    }
-    return most;
+    return hottest;
 }
 
 // The same for hollows that others have dug: round, with a tail that thins out above them, or without.
@@ -113,9 +106,11 @@ void main() {
     // Flames reach in unevenly.
     float licked = deep * (1.25 + 0.4 * sin(2.3 * at.x + 2.2 * sin(1.9 * at.y)) +
                            0.3 * sin(4.7 * at.y + 1.8 * sin(3.1 * at.x)));
-    color *= mix(1.0, 0.2, burntAt(world) * smoothstep(0.6, 0.1, licked));
-    vec4 fire = flamesAt(world);
-    color = mix(color, decode(mix(fire.rgb, vec3(1.0, 0.85, 0.5), 0.6 * fire.a * smoothstep(0.5, 0.0, deep))), 0.8 * fire.a);
+    float black;
+    vec4 fire = burntAt(world, black);
+    fire.a *= smoothstep(0.45, 0.0, licked);
+    color *= mix(1.0, 0.2, black * smoothstep(0.6, 0.1, licked));
+    color = mix(color, decode(mix(fire.rgb, vec3(1.0, 0.85, 0.5), 0.6 * fire.a)), fire.a);
 
     // Grass hangs over the top.
     float old = heights.x + heights.y * texture(surface, (world.xz - area.xy) / area.zw).r;
@@ -161,9 +156,8 @@ void EarthFace::enter(FrameBlock& frame, const View& view) const {
 
 void EarthFace::prepare() {
     if (shader) return;
-    shader =
-        Shader("earth face", std::string(frameSource) + vertexSource,
-               std::string(frameSource) + lightSource + earthSource + flamesSource + fragmentSource, {}, worldUnits);
+    shader = Shader("earth face", std::string(frameSource) + vertexSource,
+                    std::string(frameSource) + lightSource + earthSource + fragmentSource, {}, worldUnits);
     nothing = VertexArray::create();
 }
 

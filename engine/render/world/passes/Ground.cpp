@@ -6,17 +6,6 @@
 #include "engine/render/world/passes/FrameBlock.h"
 #include "engine/render/world/passes/GroundTile.h"
 
-const char* const flamesSource = R"(
-uniform vec4 burns[8];  // of blasts: center and radius
-uniform vec4 flames[8]; // colour, and how far they licked from there into the ground
-
-// Metres; below 0 outside their tongues.
-float withinFlames(int blast, float far, float angle) {
-    float tongue = 1.0 - abs(sin(5.5 * angle));
-    return burns[blast].w > 0.0 ? burns[blast].w + flames[blast].w * (0.4 + 0.6 * tongue) - far : -1.0;
-}
-)";
-
 namespace {
 const char* const vertexSource = R"(
 layout(location = 0) in vec3 position;
@@ -28,7 +17,8 @@ uniform sampler2D surface;
 uniform vec4 area;    // on the map: corner and size
 uniform vec2 heights; // lowest, range
 uniform vec4 holes[4]; // that still open: where they were struck, and how far
-uniform vec4 burnt[2]; // how strongly each blast
+uniform vec4 burns[8]; // of blasts: center and radius
+uniform vec4 burnt[2]; // how strongly each
 
 out vec3 vPlace;
 #ifndef SHADOW
@@ -36,26 +26,15 @@ out vec3 vNormal;
 out vec3 vLight; // the same, and how deep below the old surface
 out vec3 vLowShares, vHighShares;
 out float vBurnt;
-out vec4 vFlames; // their colour; metres within them
 
 // Round the edge, and down the upper part of the wall.
 float burntAt(vec3 place) {
     float most = 0.0;
     for (int i = 0; i < 8; i++) {
         vec3 way = place - burns[i].xyz;
-        float rim = 1.0 - smoothstep(0.5, 1.7, length(way) - burns[i].w);
+        float rim = 1.0 - smoothstep(0.1, 0.5, length(way) / max(burns[i].w, 0.1) - 1.0);
         float high = smoothstep(-0.5, 0.3, way.y / max(burns[i].w, 0.1));
         most = max(most, rim * high * burnt[i / 4][i % 4]);
-    }
-    return most;
-}
-
-vec4 flamesAt(vec3 place) {
-    vec4 most = vec4(vec3(0.0), -1.0);
-    for (int i = 0; i < 8; i++) {
-        vec3 way = place - burns[i].xyz;
-        float within = withinFlames(i, length(way), atan(way.z, way.x)) - 0.5; // those of plain bombs leave only soot
-        if (within > most.w) most = vec4(flames[i].rgb, within * burnt[i / 4][i % 4]);
     }
     return most;
 }
@@ -82,7 +61,6 @@ void main() {
     vLowShares = lowShares * 255.0 / 248.0;
     vHighShares = highShares * 255.0 / 248.0;
     vBurnt = burntAt(position);
-    vFlames = flamesAt(position);
 #endif
 }
 )";
@@ -90,7 +68,6 @@ void main() {
 const char* const fragmentSource = R"(
 in vec3 vPlace, vNormal, vLight, vLowShares, vHighShares;
 in float vBurnt;
-in vec4 vFlames;
 out vec4 picture;
 uniform sampler2D tile, motifTile;
 
@@ -168,8 +145,8 @@ void main() {
         float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 1.0, deep) *
                     smoothstep(-0.8, 0.2, dot(normal, cut.xyz));
         float far = smoothstep(0.5, 6.0, behind) * gap;
-        color = mix(color, earth.light, 0.7 * far);
-        s.glow = max(s.glow, mix(0.5 * gap, 0.85, far));
+        color = mix(color, earth.light, max(0.3 * gap, 0.7 * far));
+        s.glow = max(s.glow, mix(0.75 * gap, 0.85, far));
         haze = 1.0 - 0.9 * gap;
 #endif
     }
@@ -177,6 +154,7 @@ void main() {
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
     float steep = 1.0 - smoothstep(0.35, 0.6, normal.y + grassDark.a);
     float edge = vLight.z + (tones.r - 0.5) * 0.18 + steep * 0.6;
+    edge += 0.5 * smoothstep(0.45, 0.6, vBurnt + (tones.r - 0.5) * 0.8); // earth that the blast has thrown onto it
     float soft = clamp(fwidth(edge), 0.01, 0.2);
     float grass = shares[0] > 0.25 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
     float blots = texture(tile, world.xz / 19.0 + world.zx * vec2(0.011, -0.007)).r; // wide ones, or far lawns look tiled
@@ -185,8 +163,6 @@ void main() {
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, light) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
-    float stain = smoothstep(0.0, 0.25, vFlames.a + (tones.r - 0.5) * 0.4) * smoothstep(0.3, 0.1, vLight.z);
-    color = mix(color, decode(max(vFlames.rgb, 0.0)), 0.8 * stain);
     // Little of it lies below, or who went after his bombs would see only black.
     float soot = vBurnt * haze * mix(1.0, 0.35, smoothstep(0.5, 2.0, vLight.z));
     color *= mix(vec3(1.0), vec3(0.52, 0.38, 0.36), soot * smoothstep(0.1, 0.7, soot + tones.r * 0.5));
@@ -213,7 +189,7 @@ void GroundMarks::open(vec3 center, float radius) {
     holes.push_back({vec4(center, radius)});
 }
 
-void GroundMarks::burn(vec3 center, float radius, const Flames& flames) {
+void GroundMarks::burn(vec3 center, float radius, Color flames) {
     if (burns.size() == mostBurns) burns.erase(std::ranges::min_element(burns, {}, &Burn::strength));
     burns.push_back({vec4(center, radius), flames});
     std::erase_if(holes, [&](const Hole& hole) { return vec3(hole.sphere) == center; });
@@ -226,8 +202,8 @@ void GroundMarks::close(vec3 center, float radius) {
 }
 
 void GroundMarks::pass(float seconds, vec3 eye) {
-    constexpr float fading = 0.5f, cooling = 0.9f; // and a second more for each metre
-    for (Burn& burn : burns) burn.heat = std::max(0.f, burn.heat - seconds / (cooling + burn.flames.reach));
+    constexpr float fading = 0.5f, cooling = 1.5f;
+    for (Burn& burn : burns) burn.heat = std::max(0.f, burn.heat - seconds / cooling);
     for (Hole& hole : holes) hole.time += seconds;
     std::erase_if(holes, [](const Hole& hole) { return hole.time >= opening; });
     if (burns.size() < mostBurns) return;
@@ -246,7 +222,7 @@ void GroundMarks::set(const Shader& shader) const {
     }
     for (size_t i = 0; i < burns.size(); i++) {
         spheres[i] = burns[i].sphere;
-        flames[i] = burns[i].flames.color.withAlpha(burns[i].flames.reach).vector();
+        flames[i] = burns[i].flames.vector();
         strengths[i / 4][int(i % 4)] = burns[i].strength;
         heats[i / 4][int(i % 4)] = burns[i].heat;
     }
@@ -407,7 +383,7 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
 
 void GroundDrawer::prepare() {
     if (tile) return;
-    std::string vertex = std::string(frameSource) + flamesSource + vertexSource;
+    std::string vertex = std::string(frameSource) + vertexSource;
     std::string fragment = std::string(frameSource) + lightSource + earthSource + fragmentSource;
     opaqueShader = Shader("ground", vertex, fragment, {}, worldUnits);
     cutShader = Shader("cut ground", vertex, fragment, "CUT", worldUnits);

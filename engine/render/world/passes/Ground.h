@@ -10,21 +10,12 @@
 #include "engine/terrain/TerrainField.h"
 #include "engine/terrain/TerrainMesh.h"
 
-// Of a blast: they stain the lawn round its hole, and glow in the earth.
-struct Flames {
-    Color color = Color::hex(0xFF661A);
-    float reach = 0.6f; // metres from the hole's rim
-};
-
-// GLSL: withinFlames(blast, metres from its middle, angle round it). Stands after frameSource.
-extern const char* const flamesSource;
-
 // What the eye still has to learn of holes that the ground has already: they tear open over some pictures, from where
 // they were struck. Those of blasts are there at once; their rim glows for a moment, and stays burnt.
 class GroundMarks {
 public:
     void open(vec3 center, float radius);
-    void burn(vec3 center, float radius, const Flames& flames);
+    void burn(vec3 center, float radius, Color flames);
     void close(vec3 center, float radius); // what was in there is whole again
     void pass(float seconds, vec3 eye);
     bool tears() const { return !holes.empty(); }
@@ -38,7 +29,7 @@ private:
     };
     struct Burn {
         vec4 sphere;
-        Flames flames;
+        Color flames;
         float strength = 1, heat = 1;
     };
     std::vector<Hole> holes;
