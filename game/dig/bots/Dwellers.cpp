@@ -19,7 +19,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
-    FIELDS(_rest, _alternates, _below, _after)
+    FIELDS(_rest, _alternates, _beside, _after)
     d.order(3); // after the earth was cut, before rivals look for room
 }
 
@@ -143,7 +143,7 @@ bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
 void Dwellers::Invite(const EarthCut& earth) {
     constexpr float crust = 0.25f;                   // metres of earth between the hole and him
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
-    constexpr float under = 0.92f;                   // between the player's thumbs
+    constexpr float level = 0.2f;                    // over the player's thumbs
     // Wider holes are seen from further off.
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
@@ -152,7 +152,7 @@ void Dwellers::Invite(const EarthCut& earth) {
     const float side = earth.strewnAt(picture).x > middle.x ? 1.f : -1.f; // towards its middle
     const float half = HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
-    const float down = _below ? under : std::min(std::sqrt(1 - aside * aside), steepest);
+    const float down = _beside ? level : std::min(std::sqrt(1 - aside * aside), steepest);
     std::optional<vec2> home;
     for (const float part : {down, deeper})
         for (const float to : {side, -side}) {

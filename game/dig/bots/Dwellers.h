@@ -78,7 +78,7 @@ private:
 
     int _rest = 2;            // holes from one to the next
     bool _alternates = false; // every second one is a store
-    bool _below = false;      // the hole, however wide it is: the eye stays with it
+    bool _beside = false;     // the hole, which the eye shows whole
     float _after = 0;         // seconds, in which the player sees his hole alone
 
     Ref<SceneObject> player;

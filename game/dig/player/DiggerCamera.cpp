@@ -76,9 +76,10 @@ void DiggerCamera::setBelow(float part) {
 
 void DiggerCamera::showRings() {
     auto ring = [this](OrbitRig::Ring lawn, OrbitRig::Ring earth) {
-        lawn.height *= _back;
-        lawn.radius *= _back;
-        lawn.aim.y -= _under;
+        constexpr float farther = 0.13f, between = 0.75f; // for each metre behind him
+        lawn.height *= _back * (1 + farther * _behind);
+        lawn.radius *= _back * (1 + farther * _behind);
+        lawn.aim -= vec3(0, _under, between * _behind);
         earth.aim.x *= _aside;
         earth.aim.y -= _lower;
         earth.height *= _away;
@@ -104,12 +105,28 @@ static float asideInPicture(vec3 place) {
     return glm::dot(place - eye.position, eye.rotation * axisRight) / halfPictureAt(eye, place);
 }
 
+constexpr float andNext = 2.5f; // seconds after a blast in which he may throw again
+
 // Who throws goes on where he looks. To a stall that he is led to the eye turns only when he has done with it.
 void DiggerCamera::keepToField() {
-    constexpr float andNext = 2.5f; // seconds after a blast
-    const bool isLit = _digger->get<Movement::IDigController>()->ComingBlast().has_value();
-    _throws = isLit ? andNext : std::max(0.f, _throws - gameClock.deltaTime);
+    const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
+    if (blast) _hole = *blast;
+    _before = _digger->position();
+    _throws = blast ? andNext : std::max(0.f, _throws - gameClock.deltaTime);
     _rig->setGoesRound(_throws == 0);
+}
+
+// Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
+void DiggerCamera::lookBack() {
+    constexpr float seen = 3.5f, most = 7;       // metres behind him: anyway, and beyond these
+    constexpr float leaves = 0.4f, comes = 1.2f; // seconds
+    const vec3 back = fromEuler(0, _rig->horizontal(), 0) * -axisForward;
+    const float radius = _digger->get<Movement::IDigController>()->HoleRadius();
+    const float far = glm::dot(_hole - _digger->position(), back) + radius;
+    const bool isNew = _throws > 0 && _hole.y > -2 * radius; // and no shaft that he has come home from
+    const float wish = isNew ? glm::clamp(far - seen, 0.f, most) : 0;
+    const float behind = damp(_behind, wish, _passing, wish > _behind ? leaves : comes, gameClock.deltaTime);
+    if (behind != std::exchange(_behind, behind)) showRings();
 }
 
 void DiggerCamera::turnToBlast() {
@@ -138,43 +155,31 @@ bool DiggerCamera::nearsHall() const {
     return over > 0 && over < roof;
 }
 
-float DiggerCamera::toMiddleOfHole(vec3 side) const {
-    constexpr float most = 6; // metres
-    const auto roomTo = [this](vec3 way) {
-        float room = most;
-        vec3 wall;
-        return _ground && _ground->field().ray(_digger->position(), way, most, room, wall) ? room : most;
-    };
-    return (roomTo(side) - roomTo(-side)) / 2;
-}
-
-// In parts of how far it looks aside for a plain bomb. He is seen with his hole, not with the wall that he stands at or
-// falls along; never in the middle, or neighbours would find no room.
-float DiggerCamera::whatIsAside(float size) {
-    constexpr float clearly = 0.9f; // metres for a plain bomb
-    constexpr float toCup = 1.9f;   // metres to the right of him, with all that waits beside it
-    if (overBottom() < hall + roof) return toCup / _inEarth.middle.aim.x;
-    const vec3 right = glm::cross(_earth->toEye(), axisUp);
-    const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
-    const float ahead = blast ? glm::dot(*blast - _digger->position(), right) : toMiddleOfHole(right);
-    return std::copysign(size, std::abs(ahead) > clearly * size ? ahead : _aside);
-}
-
-// Whatever lies beside him, he stays near the middle.
-float DiggerCamera::farthestAside() const {
-    constexpr float middle = 0.25f; // of the picture's half
-    const Ref<Camera> camera = Camera::main();
-    return camera ? middle * halfPictureAt(camera->view(), _digger->position()) / _inEarth.middle.aim.x : INFINITY;
+// Metres to the right of him and above him: his bomb, and then the middle of the hole that it leaves; none once he has
+// left it.
+std::optional<vec2> DiggerCamera::toHole(float size) const {
+    constexpr float left = 6.5f; // metres for a plain bomb
+    const vec3 way = _hole - _digger->position();
+    if (!(glm::length(way) < left * size)) return {};
+    return vec2(glm::dot(way, glm::cross(_earth->toEye(), axisUp)), way.y);
 }
 
 void DiggerCamera::lookToBlast() {
-    constexpr float toBlast = 0.2f, toHole = 0.45f; // seconds
+    constexpr float time = 0.35f; // seconds
+    constexpr float toCup = 1.9f; // metres to the right of him, with all that waits beside it
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
+    const std::optional<vec2> hole = toHole(size);
     const Ref<Camera> camera = Camera::main();
-    const float farthest = farthestAside(), wishAside = glm::clamp(whatIsAside(size), -farthest, farthest);
-    const float aside = damp(_aside, wishAside, _shifting, blast ? toBlast : toHole, gameClock.deltaTime);
+    const bool nearsCup = overBottom() < hall + roof;
+    const float wishAside = nearsCup ? toCup : hole ? hole->x : 0;
+    if (hole) { // it stays where it is in the picture, however he falls about in it
+        const vec3 moved = _digger->position() - _before;
+        _aside -= glm::dot(moved, glm::cross(_earth->toEye(), axisUp)) / _inEarth.middle.aim.x;
+        _lower += moved.y;
+    }
+    const float aside = damp(_aside, wishAside / _inEarth.middle.aim.x, _shifting, time, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     // Parts of the way to him: a new layer, the hall below him is to be seen.
     constexpr float layer = 1.12f, both = 1.35f;
@@ -187,18 +192,14 @@ void DiggerCamera::lookToBlast() {
     const float waits = blast ? glm::clamp(glm::length(toBomb) / (beside * size), nearer, farther) : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float away =
-        damp(_away, (0.62f + 0.3f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
+        damp(_away, (0.5f + 0.42f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
 
-    constexpr float part = 0.45f, most = 1, sinks = 0.25f, rises = 0.5f; // of its way down; metres; seconds
-    constexpr float aloft = most / part;
-    // Metres above and below him: what he has thrown farther takes the eye along, but not into a deep shaft, nor up
-    // from him when it still has far to fall.
-    constexpr float seen = 2.8f, followed = 5.5f, awaited = 4;
-    const float below = std::max(-toBomb.y - 0.5f, _landing->Height());
-    const float plain = below > aloft ? most : below * part + inHall();
-    const float bombBelow = glm::clamp(-toBomb.y, -awaited, followed);
-    const float wish = nearsHall() ? inHall() : glm::clamp(plain, bombBelow - seen, bombBelow + seen);
-    const float lower = damp(_lower, wish, _sinking, wish > _lower || blast ? sinks : rises, gameClock.deltaTime);
+    // A little below the middle of his hole, where he stands; and he stays in the picture.
+    constexpr float under = 0.5f, seen = 3; // metres, as near as for a plain bomb
+    constexpr float part = 0.45f, most = 1; // of his way down; metres
+    const float plain = std::min(_landing->Height() * part, most) + inHall();
+    const float wish = nearsHall() ? inHall() : hole ? glm::clamp(under - hole->y, -seen * _away, seen * _away) : plain;
+    const float lower = damp(_lower, wish, _sinking, time, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
     _aside = aside, _away = away, _lower = lower;
@@ -240,6 +241,13 @@ bool DiggerCamera::falls() const {
            _earth->toHole(_digger->position() + axisUp * (depth - toSoles - _inEarthFrom - deeper)) == 0;
 }
 
+// Whoever runs into his new crater still sees what his bomb throws about on the lawn.
+bool DiggerCamera::seesBlast() const {
+    constexpr float flies = 1.5f; // seconds
+    const auto thrower = _digger->get<Movement::IDigController>();
+    return _throws > andNext - flies && !thrower->ComingBlast() && _depth->CurrentDepth() < thrower->HoleRadius();
+}
+
 // The cut runs up to him before the eye sinks, and stays until it has risen over the lawn: else that would hide him.
 // Whoever only leaps out of his hole for a moment, as after a blast, stays in it for the eye. Into a flat crater it
 // looks from above, until he throws his next bomb there.
@@ -250,7 +258,7 @@ void DiggerCamera::lookIntoEarth() {
     const bool staysOpen = _earth->isOpen() || _digger->get<Movement::IDigController>()->ComingBlast();
     const float outOfEarth = _inEarthFrom * 0.45f, least = staysOpen ? outOfEarth : _inEarthFrom;
     const bool below = leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
-    if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
+    if (!_earth->isOpen() && (Moment::isOn() || seesBlast())) return; // the eye looks over the whole lawn
     if (below) _earth->open(_digger);
     const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);
     if (!below && (_below == 0 || isOut)) _earth->close();
@@ -275,7 +283,7 @@ void DiggerCamera::onFrame() {
     _arriving = _arriving && _depth->CurrentDepth() < onLawn;
     if (_arriving) return;
     if (_earth) lookIntoEarth();
-    if (_followsBlasts) keepToField(), turnToBlast();
+    if (_followsBlasts) keepToField(), lookBack(), turnToBlast();
     if (_blastHeading) {
         constexpr float time = 0.25f, there = 1; // seconds; degrees
         _rig->setHorizontal(dampAngle(_rig->horizontal(), *_blastHeading, _turning, time, gameClock.deltaTime));
@@ -289,7 +297,8 @@ void DiggerCamera::onFrame() {
     if (_dawdling->IsOn()) _looksDown = false; // there is more to see all round
     const bool looksDown = _looksDown && _landing->Height() < aloft;
     const float inEarth = isOpen && nearsHall() ? 0 : 0.5f; // from lower down one sees in under its roof
-    const float wish = isOpen ? inEarth : _depth->CurrentDepth() > 1 || digs || looksDown ? _digging : _walking;
+    const bool isDeep = _depth->CurrentDepth() > 1 && !seesBlast();
+    const float wish = isOpen ? inEarth : isDeep || digs || looksDown ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
     _rig->setVertical(_rig->vertical() + step);

@@ -31,19 +31,19 @@ private:
     void standBack(); // from a narrow picture, and from the stalls
     void lookUnderFeet();
     bool falls() const;
+    bool seesBlast() const;
     void lookIntoEarth();
     void setBelow(float part);
     void keepToField();
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
-    void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
-    float toMiddleOfHole(vec3 side) const; // metres
-    float whatIsAside(float size);
-    float farthestAside() const; // the same parts
-    void lookRound();            // there, without bombs
-    float shot() const;          // factor: how far it stands off
-    float overBottom() const;    // metres
-    bool nearsHall() const;      // from above
-    float inHall() const;        // metres that it looks further down there, or over it
+    void lookBack();    // to a bomb that he has passed
+    void lookToBlast(); // in the earth
+    std::optional<vec2> toHole(float size) const;
+    void lookRound();         // there, without bombs
+    float shot() const;       // factor: how far it stands off
+    float overBottom() const; // metres
+    bool nearsHall() const;   // from above
+    float inHall() const;     // metres that it looks further down there, or over it
     void showRings();
 
     Ref<SceneObject> _digger;
@@ -72,8 +72,11 @@ private:
     std::optional<float> _blastHeading; // degrees, while the eye turns there
     float _turning = 0;                 // degrees a second
     float _throws = 0;                  // seconds that he still may throw his next bomb
+    vec3 _hole{INFINITY};               // where his last one lies, or has burst
+    float _behind = 0, _passing = 0;    // metres that it is too far behind him to be seen; a second
     bool _looksDown = false;            // into the hole before him
     float _below = 0;                   // part of the way from those rings to the ones in the earth
+    vec3 _before{0};                    // where he was a frame ago
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _shifting = 0, _gliding = 0;  // of these, each second
     float _side = 1;                    // where that goes: 1 or -1
