@@ -299,13 +299,14 @@ TEST_F(BomberTest, HisBombIsSeenInTheHoleThoughItLiesBeforeTheCut) {
     bomber->get<DiggerMode::Character::Movement::DiggerCharacterMotor>()->OnStartMoving(); // the eye comes along
     run(4);
     const Ref<EarthCut> earth = EarthCut::present();
-    bomber->setPosition(middle - earth->toEye() * 2.2f - axisUp);
-    run(0.5);
     thrower->ExecuteBombThrow();
     run(0.1);
     constexpr float underside = 0.2f, sunk = 0.2f; // metres
     int before = 0;
     while (thrown()) {
+        thrown()->object().setPosition(middle + earth->toEye() * 2.7f);
+        run(0.02);
+        if (!thrown()) break;
         const vec3 seen = thrown()->object().getBelow<BombEffect>()->object().position();
         EXPECT_LT(earth->toHole(earth->onCut(seen - axisUp * underside)), sunk);
         before += earth->before(thrown()->object().position()) > 0.1f;

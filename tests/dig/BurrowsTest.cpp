@@ -54,7 +54,9 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
         seconds += seen > 0;
         run(0.8);
     }
-    EXPECT_GT(seconds, 10); // of 19; at others treasures lie in their way, or they are on theirs
+    // Of 19: at others treasures lie in their way, or they are on theirs. A bomber's hole fills the middle of the
+    // picture: mostly they come below it.
+    EXPECT_GT(seconds, finds ? 10 : 1);
     if (finds) EXPECT_GT(hanging, 6);
     player->setPosition(lawn);
     earth->close();

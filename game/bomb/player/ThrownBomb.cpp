@@ -255,7 +255,8 @@ void ThrownBomb::onAfterFrame() {
 
 void ThrownBomb::onFrame() {
     if (!isLit) return;
-    if (GetRemainingTime() <= 0) return Explode();
+    // One that was still lit as he found the cup would drop out of the hall while he cheers.
+    if (GetRemainingTime() <= 0 || (parentController && parentController->IsCelebrated())) return Explode();
     if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(GetRemainingTime(), loudness);
 }
 
@@ -279,7 +280,8 @@ void ThrownBomb::Explode() {
     constexpr float behind = 1.6f; // metres for a plain bomb: he falls after it, and its cloud would hide him
     const Ref<EarthCut> earth = CutEarth();
     const vec3 seen = earth ? earth->onCut(place) - earth->toEye() * behind * size : place;
-    if (parentController && parentController->IsCelebrated()) {
+    const bool isParty = parentController && parentController->IsCelebrated();
+    if (isParty) {
         Impact::play(partyBlast, seen);
     } else {
         Impact::play("blast", seen, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
@@ -288,7 +290,7 @@ void ThrownBomb::Explode() {
     }
     auto reach = get<RangeDetector>();
     reach->cast();
-    if (parentController && !reach->colliders().empty()) {
+    if (isParty || (parentController && !reach->colliders().empty())) {
         parentController->PerformExplosion(place);
         parentController->OnBombExploded();
     }
