@@ -203,14 +203,14 @@ float ZTL_CameraController::RoomForGoal() const {
     const float room = free * halfWidth * (ring.radius + way.z), beside = way.x - ring.aim.x;
     return beside - std::clamp(beside, -room, room);
 }
-// Who runs to a side sees more of it. But he himself stays in the middle third, away from the thumbs.
+// Who runs to a side sees more of it. But he himself stays away from the buttons, which reach further at the right.
 float ZTL_CameraController::RoomAhead() const {
-    constexpr float lead = 2.2f, most = 1.6f; // metres
+    constexpr float lead = 2.2f, left = 1.6f, right = 0.7f; // metres
     if (_view != &_field) return 0;
     const float usual = _field.ring.aim.x;
     const float runs = std::clamp(InPicture(_character->Motor()->baseVelocity).x / fast, -1.f, 1.f);
-    const float stands = std::clamp(usual + RoomForGoal(), -most, most);
-    return std::clamp(stands + runs * lead, -most, most) - usual;
+    const float stands = std::clamp(usual + RoomForGoal(), -right, left);
+    return std::clamp(stands + runs * lead, -right, left) - usual;
 }
 vec3 ZTL_CameraController::InPicture(vec3 way) const {
     return glm::conjugate(fromEuler(0, _field.heading + LooksAside(0), 0)) * way;
