@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/task/Task.h"
@@ -15,6 +16,8 @@ struct Anew : testing::EmptyTestEventListener {
         EXPECT_EQ(Lifecycle::liveObjects(), 0u);
         EXPECT_EQ(Tasks::count(), 0u);
         stopVirtualClock();
+        Application::setPaused(false);
+        Application::setFocused(true);
     }
     static void endAll() {
         for (int round = 0; round < 10 && Lifecycle::liveObjects(); round++) { // goodbyes may make new things

@@ -255,8 +255,7 @@ void ThrownBomb::onAfterFrame() {
 
 void ThrownBomb::onFrame() {
     if (!isLit) return;
-    // One that was still lit as he found the cup would drop out of the hall while he cheers.
-    if (GetRemainingTime() <= 0 || (parentController && parentController->IsCelebrated())) return Explode();
+    if (GetRemainingTime() <= 0) return Explode();
     if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(GetRemainingTime(), loudness);
 }
 
@@ -280,8 +279,7 @@ void ThrownBomb::Explode() {
     constexpr float behind = 1.6f; // metres for a plain bomb: he falls after it, and its cloud would hide him
     const Ref<EarthCut> earth = CutEarth();
     const vec3 seen = earth ? earth->onCut(place) - earth->toEye() * behind * size : place;
-    const bool isParty = parentController && parentController->IsCelebrated();
-    if (isParty) {
+    if (parentController && parentController->IsCelebrated()) {
         Impact::play(partyBlast, seen);
     } else {
         Impact::play("blast", seen, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
@@ -290,7 +288,7 @@ void ThrownBomb::Explode() {
     }
     auto reach = get<RangeDetector>();
     reach->cast();
-    if (isParty || (parentController && !reach->colliders().empty())) {
+    if (parentController && !reach->colliders().empty()) {
         parentController->PerformExplosion(place);
         parentController->OnBombExploded();
     }

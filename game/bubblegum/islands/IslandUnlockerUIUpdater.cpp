@@ -1,5 +1,6 @@
 #include "game/bubblegum/islands/IslandUnlockerUIUpdater.h"
 
+#include "engine/base/Clock.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
@@ -32,11 +33,13 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
 // On the way up there are other islands to be seen, and it would name the wrong one. So it would for who has only
 // touched it, and falls back to the one below: he is greeted when he stands there.
 Task<> IslandUnlockerUIUpdater::Stay(Ref<Items::ItemSO> island) {
-    constexpr float lower = 12; // metres: he is on another island
+    constexpr float lower = 12, settles = 0.3f; // metres: he is on another island; seconds
     const auto walker = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
     const float lowest = walker ? walker->object().position().y - lower : 0;
-    co_await until([walker, lowest] {
-        return !walker || (walker->GetGrounded() && !walker->IsJumping() && walker->object().position().y > lowest);
+    co_await until([walker, lowest, last = gameClock.time]() mutable {
+        const bool stands = walker && walker->GetGrounded() && !walker->IsJumping();
+        if (walker && !(stands && walker->object().position().y > lowest)) last = gameClock.time;
+        return !walker || gameClock.time > last + settles;
     });
     if (Moment::isFirst("island " + island->ID())) Moment::play("new_island");
     islandTextContainer->setActive(true);

@@ -37,10 +37,11 @@ void FelledThing::onFirstFrame() {
 
 constexpr float lawn = -2, hair = 1.05f; // metres; over the digger's place
 
-// And not on his way home.
+// Not far below, and not on his way home.
 static bool isInHisHole() {
+    constexpr float deep = -30; // metres
     const Ref<SceneObject> digger = World::findByTag("Player");
-    return digger && digger->position().y + hair < lawn &&
+    return digger && digger->position().y + hair < lawn && digger->position().y > deep &&
            std::ranges::all_of(World::findAll<ScreenTransition>(), &ScreenTransition::IsClear);
 }
 

@@ -7,7 +7,6 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/Leap.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -77,7 +76,6 @@ vec3 RideHome::PlaceInShaft(float height) const {
 void RideHome::onAfterFrame() {
     if (!IsOn()) return;
     time += gameClock.deltaTime;
-    if (time < cheers) UINotificationText::Postpone(); // or it would lie over his cup
     // They wait at home, where the earth lies cut open before them.
     for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->StayAway();
     if (time < cheers + rises) return Rise();

@@ -75,8 +75,8 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     if (!_input.Start || !_input.End) return End(_input.OnMissing);
     const vec3 start = _input.Start->position(), end = _input.End->position();
     if (glm::distance(start, end) <= _input.ReachedThreshold) return End(_input.OnReached);
-    // One thing at a time: a hand first shows how to walk, and what a bubble tells may lie over the goal.
-    if (Tutorial_Focus_Pointer::IsFocusing() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
+    // One thing at a time: a hand first shows how to walk.
+    if (Tutorial_Focus_Pointer::IsCalling() || HandHint::IsAnyPointingToIdler() || isOutOfEarth(end))
         return Tutorial_Indicator_ArrowScroll::Hide();
     Tutorial_Indicator_ArrowScroll::Show({.Start = start,
                                           .End = end,

@@ -20,5 +20,5 @@ void BetterPet::onFrame() {
     const std::string before = std::exchange(_who, pet ? pet->UUID : "");
     if (!pet) return;
     _picture->setSprite(Pets().Catalogue().Get(pet->ID)->Thumbnail);
-    if (_who != before) _hand->CallAtOnce();
+    if (_who != before) _hand->RemindSoon();
 }

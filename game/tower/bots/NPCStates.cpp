@@ -67,7 +67,6 @@ class NPCClimbState : public State {
     void Enter() override {
         startHeight = npc.object().position().y;
         climbHeightTarget = gameRandom.range(npc.Config().MinClimbHeiht(), npc.MaxClimbHeight());
-        staysBehind = gameRandom.range(10.f, 25.f);
         npc.ClimbController()->TryStartClimb();
     }
     void Update() override {
@@ -76,15 +75,7 @@ class NPCClimbState : public State {
         if (!ladder->IsClimbing()) return npc.ChangeState(NPCStateType::Idle);
         const float height = npc.object().position().y - startHeight;
         if (height >= climbHeightTarget || npc.StateTimer > 30 || HasHadEnough(height)) return JumpOff();
-        ladder->HandleClimbing(LetsPlayerPass() ? 0 : 1);
-    }
-    // Or he would climb along on the player's head, or at his heels.
-    bool LetsPlayerPass() const {
-        constexpr float above = 3; // metres
-        const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
-        if (!player || !player->get<Movement::ClimbController>()->IsActivelyClimbing()) return false;
-        const float ahead = npc.object().position().y - player->object().position().y;
-        return ahead < above && ahead > -staysBehind;
+        ladder->HandleClimbing(1);
     }
     bool HasHadEnough(float height) const {
         return !npc.AlwaysClimb() && npc.StateTimer > 5 && height > 3 && height < 0.9f * climbHeightTarget &&
@@ -100,7 +91,6 @@ class NPCClimbState : public State {
         if (isLost || (npc.StateTimer > 1 && npc.Motor()->IsGrounded())) npc.ChangeState(NPCStateType::Wander);
     }
     float startHeight = 0, climbHeightTarget = 0; // metres
-    float staysBehind = 0;                        // metres below the player
 };
 
 // He turns to the player. What he says is for the log.

@@ -33,7 +33,7 @@ vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
     const auto tool = get<Movement::IDigController>();
     const vec3 right = earth ? glm::cross(earth->toEye(), axisUp) : axisRight;
     const vec3 way = right * inEarth.x + axisUp * inEarth.y;
-    return comesAlong ? object().position() + way : hole + way * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
+    return hole + way * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
 }
 
 bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1; }

@@ -23,8 +23,8 @@ private:
 
     Ref<Template> popupPrototype; // carries a DigRewardPopupWorldSpace; without one nothing is shown
     vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
-    vec2 inEarth{0};              // to the right and up, once he is below the lawn: from him, if it comes along, or
-                                  // from there, and more for larger holes than plain bombs open
+    vec2 inEarth{0};              // from there to the right and up, once he is below the lawn; more for larger holes
+                                  // than plain bombs open
     bool useRandomOffset = true;
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
