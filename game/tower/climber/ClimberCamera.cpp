@@ -28,6 +28,7 @@ void ClimberCamera::onFirstFrame() {
     motor = _climber->get<Movement::CharacterMotor>();
     walking = glide.ring = _rig->_bottom;
     walkingHeading = _rig->horizontal();
+    level = tilt = _rig->vertical();
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
@@ -140,8 +141,21 @@ void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
     TurnTo(ring, ahead - turnOf(ring));
 }
 
+// Whoever has looked from above or from below and goes on wants to see where to.
+void ClimberCamera::LookAhead() {
+    constexpr float calm = 1.2f; // seconds
+    const bool isTurned = _rig->vertical() != tilt;
+    const bool goesOn = !isTurned && (motor->IsMoving() || ladder->IsActivelyClimbing());
+    if (goesOn)
+        _rig->setVertical(damp(tilt, level, leveling, calm, gameClock.deltaTime));
+    else
+        leveling = 0;
+    tilt = _rig->vertical();
+}
+
 void ClimberCamera::onFrame() {
     ShowWay();
+    LookAhead();
     // On a roof its rim would bring the eye right behind his head, as he leaps off.
     _rig->setCollides(ladder->IsClimbing() || _climber->position().y < ground);
     _rig->setGoesRound(hasBegun && _climber->position().y < ground);

@@ -31,7 +31,8 @@ private:
     void Show(const Sight& next, float seconds);
     bool HasTurnedEye() const; // himself
     bool Lands();              // and is looked at from near by, until he has been cheered and paid
-    void ShowWay();            // that newcomers are led, and then back to the ladder
+    void LookAhead();
+    void ShowWay(); // that newcomers are led, and then back to the ladder
     void ShowWayTo(const SceneObject& next, bool isLadder);
     bool RunsToLadder();
 
@@ -52,7 +53,9 @@ private:
     Ref<Movement::ClimbController> ladder;
     OrbitRig::Ring walking;
     float walkingHeading = 0;
-    RingGlide glide; // all but the fall
+    float level = 0, tilt = 0,
+          leveling = 0; // parts of the way from the bottom ring: as usual, and a frame ago; a second
+    RingGlide glide;    // all but the fall
     Ref<SceneObject> shownGoal;
     bool wasCovered = false; // by a window: behind it the eye turns to what comes next
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
