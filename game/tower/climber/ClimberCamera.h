@@ -53,9 +53,9 @@ private:
     Ref<Movement::ClimbController> ladder;
     OrbitRig::Ring walking;
     float walkingHeading = 0;
-    float level = 0, tilt = 0,
-          leveling = 0; // parts of the way from the bottom ring: as usual, and a frame ago; a second
-    RingGlide glide;    // all but the fall
+    float level = 0, tilt = 0; // parts of the way up from the bottom ring: as usual, and a frame ago
+    float leveling = 0;        // a second
+    RingGlide glide;           // all but the fall
     Ref<SceneObject> shownGoal;
     bool wasCovered = false; // by a window: behind it the eye turns to what comes next
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
