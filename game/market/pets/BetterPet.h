@@ -1,5 +1,5 @@
 // On the button that opens a bag: who waits in there, and would bring more than somebody who goes along, looks out and
-// hops. A hand taps the button before anything else leads the player on. Each minigame says whose bag it is:
+// hops. For each of them a hand soon taps the button. Each minigame says whose bag it is:
 //
 //   class MRV_BetterPet : public BetterPet {
 //       COMPONENT(MRV_BetterPet, BetterPet)

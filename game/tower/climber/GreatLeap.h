@@ -1,5 +1,4 @@
-// Whoever runs over a roof's edge flies out past the balconies, as from a ladder, and so does who jumps near it as he
-// runs.
+// Tells when somebody leaves a roof over its edge: he runs on, or jumps near it as he runs.
 #pragma once
 #include "engine/scene/Component.h"
 
