@@ -98,6 +98,8 @@ float SignRoom::freeOfIcons(const Box& shown) const {
     return part;
 }
 
+float SignRoom::freeOfHero(const Box& shown) const { return unit > 0 ? besides(shown, hero) : 1; }
+
 float SignRoom::partFor(const Bounds& sign, const Canvas& canvas, bool isHis) const {
     if (unit <= 0) return 1;
     constexpr float lowest = 14; // units

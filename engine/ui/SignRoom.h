@@ -17,6 +17,7 @@ public:
     // himself shares it with nobody but signs of his own.
     float partFor(const Bounds& sign, const Canvas& canvas, bool isHis) const;
     float freeOfIcons(const Box& shown) const;                  // 0 below them, 1 a little away
+    float freeOfHero(const Box& shown) const;                   // 0 behind him
     Box shownAt(const Bounds& thing) const;                     // in pixels, from the bottom left
     std::vector<Box> signsNear(vec3 place, float metres) const; // prices and names in the world; the same
 

@@ -55,7 +55,7 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
     const vec3 look = view.rotation * axisForward;
     const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
     // The farther away, the wider apart, or they would look like one. They grow out of the start, and shrink into the
-    // goal and before buttons and prices.
+    // goal, before buttons and prices, and behind his head.
     constexpr float signsReach = 12; // metres
     const std::vector<Box> signs = room.signsNear(input.Start, signsReach);
     constexpr float wider = 1.4f;                            // each time
@@ -70,7 +70,7 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
         const float grown = clamp01(std::min(at - first, length - at) / _every),
                     size = std::min(grown, sizeBeforeEye(view, input.Start, place)) * input.LocalScale;
         const Box arrow = room.shownAt({place - size, place + size});
-        float free = room.freeOfIcons(arrow);
+        float free = std::min(room.freeOfIcons(arrow), room.freeOfHero(arrow));
         for (const Box& sign : signs) free = std::min(free, besides(sign, arrow));
         Place(shown++, place, lookRotation(step.ahead - face * dot(step.ahead, face), face), size * free);
     }

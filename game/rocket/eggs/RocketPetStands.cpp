@@ -1,7 +1,10 @@
 #include "game/rocket/eggs/RocketPetStands.h"
 
+#include <ranges>
+
 #include "engine/base/Random.h"
 #include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -17,6 +20,11 @@ static vec3 before(const SceneObject& stand) {
 vec3 ZTL_ShowRoom_Gacha_Egg::StandPoint() const { return before(object()); }
 vec3 ZTL_Pet_Special_Showroom::StandPoint() const { return before(object()); }
 
+EggSavings ZTL_ShowRoom_Gacha_Egg::Savings() const {
+    const double coins = Game::DataCurrency::Get(CurrencyType::Coin).value();
+    const auto part = [this](double held) { return std::min(held / _config->CostConverted(), 1.0); };
+    return {part(coins - ZTL_Static::MaxLogicHeightReached.value()), part(coins)};
+}
 Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
     const auto pets = Catalogue().GetGacha(Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
     return pets.empty() ? Catalogue().RandomForNpc() : gameRandom.pick(pets);
@@ -40,10 +48,8 @@ bool NewEgg::IsDue() const {
 
 Ref<ZTL_ShowRoom_Gacha_Egg> NextEgg() {
     if (Factory_ZTL_Space::IsNextNew() || !ZTL_Gacha_Static::Instance().HasRoom()) return {};
-    std::vector<Ref<ZTL_ShowRoom_Gacha_Egg>> stalls = ZTL_AI_Static::AreaEggs;
-    std::ranges::sort(stalls, std::greater(), [](auto& stall) { return stall->Config()->CostConverted(); });
     Ref<ZTL_ShowRoom_Gacha_Egg> next;
-    for (const Ref<ZTL_ShowRoom_Gacha_Egg>& stall : stalls) {
+    for (const Ref<ZTL_ShowRoom_Gacha_Egg>& stall : ZTL_AI_Static::AreaEggs | std::views::reverse) {
         const ZTL_Egg_Config& eggs = *stall->Config();
         const int hatched = Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value();
         if (hatched >= Factory_ZTL_Pet::instance().MaxEquipStack()) break;

@@ -7,11 +7,18 @@
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
+// Parts of an egg's price that he had before the flight he has just been paid for, and has now.
+struct EggSavings {
+    bool AreComplete() const { return before < 1 && now == 1; } // that flight has brought the last of it
+    double before = 0, now = 0;
+};
+
 class ZTL_ShowRoom_Gacha_Egg : public FlyerStall<EggStall> {
     COMPONENT(ZTL_ShowRoom_Gacha_Egg, EggStall)
 public:
     Ref<ZTL_Egg_Config> Config() const { return _config; }
     Ref<EggMachine> Machine() const override { return _config; }
+    EggSavings Savings() const;
     Ref<PetKind> RandomGacha() const; // for others than the player: any rarity is as likely
     vec3 StandPoint() const;          // where they stand to look at it
 
@@ -25,7 +32,7 @@ private:
 };
 
 // What he saves for: the dearest that he can pay or has begun with, or else the cheapest. None once a whole company has
-// hatched from the dearest, or while a new space awaits him.
+// hatched from the dearest, or while a new space awaits him. Each space has the cheapest stand first.
 Ref<ZTL_ShowRoom_Gacha_Egg> NextEgg();
 
 // Over eggs: leads there who comes from a flight with enough for the next one.

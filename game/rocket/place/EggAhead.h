@@ -1,11 +1,11 @@
 // On the landing pad: how much of the next egg the flight has brought him.
 #pragma once
 #include "game/core/widgets/ShownWhenUseful.h"
+#include "game/rocket/eggs/RocketPetStands.h"
 
 class Image;
 class SavedUp;
 class Text;
-class ZTL_ShowRoom_Gacha_Egg;
 
 class EggAhead : public ShownWhenUseful {
     COMPONENT(EggAhead, ShownWhenUseful)
@@ -18,7 +18,7 @@ class EggAhead : public ShownWhenUseful {
     Ref<SavedUp> _price;
     Ref<Image> _egg;
     Ref<Text> _txtCost;
-    Ref<SceneObject> _enough;      // as soon as this flight has brought the last of it
-    double _cost = 1, _before = 0; // coins
-    float _time = 0;               // seconds since the landing
+    Ref<SceneObject> _enough; // as soon as this flight has brought the last of it
+    EggSavings _savings;
+    float _time = 0; // seconds since the landing
 };

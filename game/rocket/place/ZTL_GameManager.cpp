@@ -83,16 +83,11 @@ void ZTL_GameManager::CelebrateHeight() const {
     if (_landingCoins < 1 || _landingCoins <= _bestHeight) return;
     const ZTL_SpaceLayer* const layer = NewLayer();
     const std::string reached = layer ? layer->LayerName + "! " + height : height + "!";
-    if (!layer && BringsEgg()) return Moment::play("egg_saved", {.words = reached});
+    const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg();
+    if (!layer && egg && egg->Savings().AreComplete()) return Moment::play("egg_saved", {.words = reached});
     Moment::play(layer ? "sky_reached" : "record",
                  {.words = layer || _bestHeight > 0 ? reached : "First flight!",
                   .thing = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir()});
-}
-// The last coins for it.
-bool ZTL_GameManager::BringsEgg() const {
-    const Ref<ZTL_ShowRoom_Gacha_Egg> next = NextEgg();
-    const double coins = Game::DataCurrency::Get(CurrencyType::Coin).value();
-    return next && next->Config()->CanAfford() && coins - _landingCoins < next->Config()->CostConverted();
 }
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;

@@ -25,7 +25,6 @@ class ZTL_GameManager : public WorldManager {
     Task<> OfferDouble(double coins); // of a landing, and not of an earlier one that still waits
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
     void CelebrateHeight() const;
-    bool BringsEgg() const;
     const ZTL_SpaceLayer* NewLayer() const; // the highest one that he has never reached before; or none
 
     AssetRef _viewGameplay;
