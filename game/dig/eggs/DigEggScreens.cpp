@@ -17,14 +17,6 @@ DESCRIBE(DigMode_EggHatchingVisual) {
     d.also("onHatchingAnimationComplete", "onShowAnimationComplete");
 }
 
-void UI_PetGachaPopup::onCreate() {
-    HatchPopup::onCreate();
-    StaticBus<EventPetGachaResult>::Subscribe(this, [this](auto& event) {
-        _hasHatched = true;
-        const bool goesAlong = event.NewPetInstance && PetData::IsEquipped(event.NewPetInstance->UUID);
-        _guest = goesAlong ? AssetRef{} : event.ResultPetConfig->AssetReference;
-    });
-}
 // To where there is room: between the egg, its price and the cups behind it nobody would see who has come along.
 static void hopAway() {
     const auto player = DigMode_Static::TessarPlayer;
@@ -40,7 +32,7 @@ static void hopAway() {
 
 void UI_PetGachaPopup::OnClosed() {
     HatchPopup::OnClosed();
-    if (_hasHatched) hopAway(), Moment::play("family", {.thing = _guest});
+    if (HasHatched()) hopAway();
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
 }
 

@@ -16,11 +16,7 @@ namespace DiggerMode::Pet {
 class UI_PetGachaPopup : public HatchPopup {
     COMPONENT(UI_PetGachaPopup, HatchPopup)
     Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
-    void onCreate() override;
-    void OnClosed() override; // whoever has a new pet is portrayed with all that go along
-
-    bool _hasHatched = false;
-    AssetRef _guest; // the newest, when it stays at home: he lifts it
+    void OnClosed() override;
 };
 
 class DigMode_Gacha_Manager : public HatchStage {

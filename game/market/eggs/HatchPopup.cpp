@@ -15,6 +15,7 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/market/eggs/LivingEgg.h"
@@ -89,9 +90,16 @@ void HatchPopup::OnOpened() {
             .unscaled()
             .endWith(this);
 }
+void HatchPopup::StandBack(bool isHatching) {
+    _root->setActive(!isHatching);
+    if (isHatching) _newest = Eggs().Summoned;
+}
 void HatchPopup::OnClosed() {
     Eggs().Stop();
     Eggs().TellExit();
+    if (!_newest) return;
+    const bool goesAlong = std::ranges::count(Eggs().Company(), _newest->AssetReference) > 0;
+    Moment::play("family", {.thing = goesAlong ? AssetRef() : _newest->AssetReference}); // or else he lifts it
 }
 
 void HatchPopup::Init(const Ref<EggMachine>& machine) {

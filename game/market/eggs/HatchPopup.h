@@ -64,13 +64,15 @@ protected:
     virtual Hatchery& Eggs() const = 0;
     void onCreate() override; // classes that override these call them first
     void OnOpened() override;
-    void OnClosed() override;
+    void OnClosed() override; // whoever has a new pet is portrayed with all that go along
+    bool HasHatched() const { return bool(_newest); }
 
 private:
     void Refresh(); // what he can pay, and what he needs
-    void StandBack(bool isHatching) { _root->setActive(!isHatching); }
+    void StandBack(bool isHatching);
     bool IsReady(Gacha_Mode mode); // or a word why it isn't
 
+    Ref<PetKind> _newest;
     Ref<SceneObject> _root; // all of it that is seen; gone while an egg hatches
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a HatchRow
