@@ -61,13 +61,11 @@ void FelledThing::onFrame() {
 
 void FelledThing::Fall(vec3 hole) {
     constexpr float seen = 1.4f; // seconds until the eye is up there
-    constexpr int again = 3;     // strokes
     _strokes = 0;
     const vec3 middle = Middle();
     Moment::play("felled", {.words = _cry, .place = middle + (hole - middle) * vec3(0.5f, 0, 0.5f)});
     _leap = delayedCall(seen, [this, hole] {
-                if (Moment::isWatched()) return FallInto(hole);
-                _strokes = again; // he had no time for it
+                if (Moment::isWatched()) FallInto(hole); // else he has better things to do, and isn't asked again
             }).endWith(this);
 }
 
