@@ -21,7 +21,7 @@ void FindsOnCut::onFirstFrame() {
 
 // Where the stick and the buttons would hide what is new in the picture: it appears as soon as it has left them.
 static bool isUnderThumbs(vec3 place) {
-    constexpr float stick = 0.44f, buttons = 0.5f; // of the picture's height, from its lower corners
+    constexpr float stick = 0.54f, buttons = 0.62f; // of the picture's height, from its lower corners
     const Ref<Camera> camera = Camera::main();
     if (!camera) return false;
     const View view = camera->view();
@@ -36,38 +36,33 @@ static bool isInPicture(const EarthCut& earth, vec3 place) {
     return earth.isOpen() && off.x < picture.x && off.y < picture.y;
 }
 
+// What the player has seen keeps its place, and what is new looks for room between.
 void FindsOnCut::onAfterFrame() {
-    shown.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
+    gleaming.clear();
+    const auto before = std::ptrdiff_t(shown.size()); // they keep their room until all have been asked
     constexpr float near = 18, far = 24; // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
-    for (const Ref<UndergroundItemBase>& item : SeenOnesFirst()) {
+    for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
+        const Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
+        if (!item || item->IsTaken()) continue;
         const vec3 place = item->SeenAt(*earth);
         const bool isShown = item->IsShown();
         const float away = std::abs(earth->before(item->Place()));
         const bool hasRoom = away < far && isInPicture(*earth, place) && (isShown || HasRoom(*earth, place));
         const bool isNear = away < near || isShown;
         if (hasRoom && isNear && IsStruck(place)) item->DigOut();
-        const bool isLaidBare = item->IsDugOut(), isInEarth = earth->toHole(place) > 0;
-        const bool isSeen = hasRoom && isNear && (isLaidBare || (isInEarth && (isShown || !isUnderThumbs(place))));
+        const auto isInEarth = [&] { return earth->toHole(place) > 0 && (isShown || !isUnderThumbs(place)); };
+        const bool isSeen = hasRoom && isNear && (item->IsDugOut() || isInEarth());
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
         if (isSeen && reliefs) reliefs->keepFree(place, 1.2f);
         if (hasRoom && !isNear && earth->toHole(place) > 0.5f) gleaming.push_back(place);
     }
+    shown.erase(shown.begin(), shown.begin() + before);
     if (earth->isWide()) strokes.clear();
     keptFree.clear();
-}
-
-// What the player has seen keeps its place, and what is new looks for room between.
-std::vector<Ref<UndergroundItemBase>> FindsOnCut::SeenOnesFirst() const {
-    std::vector<Ref<UndergroundItemBase>> all;
-    for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems())
-        if (auto item = object ? object->get<UndergroundItemBase>() : nullptr; item && !item->IsTaken())
-            all.push_back(item);
-    std::ranges::stable_partition(all, [](const auto& item) { return item->IsShown(); });
-    return all;
 }
 
 bool FindsOnCut::HasClaimed(vec3 place, float room) const {

@@ -7,7 +7,6 @@
 #include "game/dig/buried/UndergroundItemSpawner.h"
 
 class EarthCut;
-class UndergroundItemBase;
 
 class FindsOnCut : public WithEffects<Component> {
     COMPONENT(FindsOnCut, Component)
@@ -18,7 +17,6 @@ public:
 private:
     void onFirstFrame() override;
     void onAfterFrame() override;
-    std::vector<Ref<UndergroundItemBase>> SeenOnesFirst() const;
     bool HasRoom(const EarthCut& earth, vec3 place) const; // for one more
     bool IsStruck(vec3 place) const;
     void drawEffects(const View& view) override;
