@@ -68,16 +68,18 @@ float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(
 void Burrows::Fill(Burrow& burrow) {
     const Ref<IBurrower> who = std::exchange(burrow.who, nullptr);
     if (!who) return;
-    CheerAlong(who, false);
+    Gesture(who, false, false);
     who->Disappear();
 }
 void Burrows::FillAll() {
     for (Burrow& burrow : burrows) Fill(burrow);
 }
 
-// Who sees the player's joy shares it.
-void Burrows::CheerAlong(const Ref<IBurrower>& who, bool isOn) {
-    if (const auto figure = refCast<Component>(who)->object().getBelow<Animator>()) figure->setBool("IsCheering", isOn);
+void Burrows::Gesture(const Ref<IBurrower>& who, bool cheers, bool digs) {
+    const auto figure = refCast<Component>(who)->object().getBelow<Animator>();
+    if (!figure) return;
+    figure->setBool("IsCheering", cheers);
+    figure->setBool("IsDigging", digs);
 }
 
 void Burrows::onAfterFrame() {
@@ -102,12 +104,11 @@ void Burrows::onAfterFrame() {
     }
 }
 
-bool Burrows::HasClaimed(vec2 place, float room) const {
-    constexpr float radius = 1.3f; // metres
-    return std::ranges::any_of(burrows, [&](const Burrow& one) {
-        const float height = glm::clamp(place.y - middle, std::min(one.place.y, one.goal), one.place.y);
-        return one.who && glm::distance(vec2(one.place.x, height + middle), place) < radius + room;
-    });
+constexpr float radius = 1.3f; // metres
+
+bool Burrows::HasClaimed(float along, float room) const {
+    return std::ranges::any_of(
+        burrows, [&](const Burrow& one) { return one.who && std::abs(one.place.x - along) < radius + room; });
 }
 
 std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
@@ -117,6 +118,7 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
     for (float aside = nearest; aside < farthest; aside += step) {
         const vec2 place(hero + side * aside, height + middle);
         if (finds && finds->HasClaimed(earth.placeOf(place), toFind)) continue;
+        if (dwellers && dwellers->HasClaimed(place.x, radius)) continue;
         if (earth.toBurrow(earth.placeOf(place)) < toOther) continue;
         if (earth.toHole(earth.placeOf(place)) == 1 && earth.toHole(earth.placeOf(place - vec2(side * wall, 0))) > 0.6f)
             return place.x;
@@ -147,10 +149,8 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
     }
 }
 
-// He keeps beside the hole as he digs on, and gives way where it grows; where somebody moves in, he goes.
+// He keeps beside the hole as he digs on, and gives way where it grows.
 bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
-    constexpr float room = 1.3f; // metres round him
-    if (dwellers && dwellers->HasClaimed(burrow.place + vec2(0, middle), room)) return false;
     if (std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
     // In great moments nothing stands along the edges, and the eye soon comes back.
     return Moment::isOn() || isInPicture(earth.placeOf({burrow.place.x, burrow.goal}), halved);
@@ -175,8 +175,10 @@ void Burrows::Show(EarthCut& earth, const Burrow& burrow) const {
     const float jump = since < jumps ? high * std::sin(pi * since / jumps) : 0;
     earth.burrow(home + axisUp * middle);
     burrow.who->Appear(home + axisUp * jump + earth.toEye() * before, lookRotation(earth.toEye()));
+    // Who sees the player's joy shares it.
     const Ref<Animator> hero = player->getBelow<Animator>();
-    CheerAlong(burrow.who, since < laughs || (hero && hero->getBool("IsCheering")));
+    const bool cheers = since < laughs || (hero && hero->getBool("IsCheering"));
+    Gesture(burrow.who, cheers, burrow.place.y > burrow.goal);
 }
 
 } // namespace DiggerMode::NPC

@@ -35,7 +35,8 @@ protected:
 class Burrows : public Component {
     COMPONENT(Burrows, Component)
 public:
-    bool HasClaimed(vec2 place, float room) const; // on the cut: somebody's burrow is so near, or will be
+    // So near to a place on the cut somebody digs: above it, at it or below it, as he always goes straight on.
+    bool HasClaimed(float along, float room) const;
 
 private:
     void onFirstFrame() override;
@@ -53,7 +54,7 @@ private:
     void Feel(vec3 hole);
     static void Fill(Burrow& burrow);
     void FillAll();
-    static void CheerAlong(const Ref<IBurrower>& who, bool isOn);
+    static void Gesture(const Ref<IBurrower>& who, bool cheers, bool digs);
     float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow);
     bool Stays(const EarthCut& earth, const Burrow& burrow) const;

@@ -136,7 +136,7 @@ bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
     constexpr float whole = 0.8f, toFind = 0.8f; // metres of earth round his middle, and between him and a treasure
     const vec3 place = earth.placeOf(home);
     return earth.toHole(place) >= whole && !(finds && finds->HasClaimed(place, room + toFind)) &&
-           !(burrows && burrows->HasClaimed(home, room));
+           !(burrows && burrows->HasClaimed(home.x, room));
 }
 
 // Where the next one reaches him.

@@ -60,9 +60,9 @@ public:
     bool IsSomebodyHere() const { return bool(present); } // at home or tumbling over the player
     // Whom the player sees at home beside his hole.
     Ref<Dweller> AtHome() const { return present && present->IsAtHome() ? present : nullptr; }
-    // Whether his home, open or not yet, lies within so many metres of a place on the cut.
-    bool HasClaimed(vec2 place, float radius) const {
-        return AtHome() && glm::distance(place, present->Home()) < present->Room() + radius;
+    // Whoever digs down so near to a place on the cut would come through his home, open or not yet.
+    bool HasClaimed(float along, float radius) const {
+        return AtHome() && std::abs(along - present->Home().x) < present->Room() + radius;
     }
     Event<const Dweller&, vec3> OnStoreOpened; // with the middle of the hole that has done it
 
