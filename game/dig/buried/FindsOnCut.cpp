@@ -42,7 +42,7 @@ void FindsOnCut::onAfterFrame() {
     if (!earth) return;
     gleaming.clear();
     const auto before = std::ptrdiff_t(shown.size()); // they keep their room until all have been asked
-    constexpr float near = 18, far = 24; // metres before or behind the cut
+    constexpr float near = 18, far = 24;              // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
     for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
         const Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
