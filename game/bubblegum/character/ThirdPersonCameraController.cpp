@@ -12,11 +12,11 @@
 
 namespace Game::Pelodrin::PhysicsCharacterController {
 
-DESCRIBE(EyeView) { FIELDS(ring, fieldOfView, side) }
+DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
 DESCRIBE(ThirdPersonCameraController) {
-    NEEDED(character, standing, rising, diving)
+    NEEDED(character, standing)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(goal, emerging, falling, bouncing, deep, flightSpeed, glideTime)
+    FIELDS(goal, rising, falling, flightSpeed, glideTime)
     OPERATIONS(SetInitialValue)
 }
 
@@ -45,17 +45,16 @@ void ThirdPersonCameraController::onFrame() {
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || std::abs(speed) > flightSpeed);
     const bool isThrown = speed > flightSpeed;
-    if (!std::exchange(_isThrown, isThrown) && isThrown) _throws++, _throwsOnEnd++;
+    if (!std::exchange(_isThrown, isThrown) && isThrown) _throwsOnEnd++;
     if (stands) _throwsOnEnd = 0;
     constexpr int many = 1; // who is thrown up more often is shown that there is something for him below
     Tutorial_Arrow_Manager::SetSeen(!_isFlying || (_throwsOnEnd > many && !isThrown));
     const bool waits = Waits();
-    const EyeView& wanted = waits ? emerging : Wanted();
+    const EyeView& wanted = waits ? falling : Wanted();
     if (&wanted != _view) {
-        _left += wanted.side - _view->side;
         _view = &wanted;
         _freeLook->setCollides(!_isFlying);
-        constexpr float fastest = 6; // metres a second, up or down past him: he would leave the picture
+        constexpr float fastest = 3.5f; // metres a second, up or down past him: it would nod
         const float time = std::max(glideTime, std::abs(wanted.ring.height - _glide.ring.height) / fastest);
         _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), waits ? 0 : time);
     }
@@ -80,22 +79,18 @@ const EyeView& ThirdPersonCameraController::Standing() const {
 const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace && !character->IsFalling()) return _place;
     if (!_isFlying) return Standing();
-    if (BouncesOn()) return bouncing;
+    constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
+    const bool rises = character->get<RigidBody>()->velocity().y > slow || HasRoof();
+    return rises && !BouncesOn() ? rising : falling;
+}
+
+// It would get into it, or lose him behind it.
+bool ThirdPersonCameraController::HasRoof() const {
+    constexpr float room = 9; // metres over him, for the eye
     SceneObject& body = character->object();
     const vec3 hero = body.position(), eye(object().position().x, hero.y, object().position().z);
-    const auto hasNear = [&](vec3 way, float reach) { // or the eye has, and would get into it
-        return Physics::castRay(hero, way, reach, Physics::everything, &body) ||
-               Physics::castRay(eye, way, reach, Physics::everything, &body);
-    };
-    constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
-    constexpr float room = 9;  // metres over him, for the eye
-    const float speed = body.get<RigidBody>()->velocity().y;
-    if (speed > slow || hasNear(axisUp, room)) return rising[_throws % rising.size()];
-    constexpr float low = 10; // metres: he is down before the eye could calmly look down
-    if (_view == &emerging || (speed > 0 && hasNear(-axisUp, low))) return emerging;
-    constexpr float clear = 70; // metres down: further below there are clouds, and nothing else to be seen
-    if (!hasNear(-axisUp, clear)) return diving.back();
-    return hasNear(-axisUp, deep) ? falling : diving[_throws % diving.size()];
+    return Physics::castRay(hero, axisUp, room, Physics::everything, &body) ||
+           Physics::castRay(eye, axisUp, room, Physics::everything, &body);
 }
 
 void ThirdPersonCameraController::Turn() {

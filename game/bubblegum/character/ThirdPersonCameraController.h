@@ -14,7 +14,6 @@ struct EyeView {
     RECORD(EyeView)
     OrbitRig::Ring ring; // in place of the rig's lowest one
     float fieldOfView = 60;
-    float side = 0; // degrees that it looks from further round
 };
 
 class ThirdPersonCameraController : public Component {
@@ -51,6 +50,7 @@ private:
     bool Waits();
     const EyeView& Wanted() const;
     const EyeView& Standing() const;
+    bool HasRoof() const;
     bool HasFenceBefore() const;
     OrbitRig::Ring LookOver(OrbitRig::Ring ring); // what hides his legs
     void Show();
@@ -65,12 +65,9 @@ private:
     Ref<CharacterManager> character;
     Ref<SceneObject> goal;           // what the rig follows: a child of his
     std::map<int, EyeView> standing; // by the height from which they count
-    EyeView emerging, falling;
-    EyeView bouncing;                    // up and down alike: whoever is thrown up again and again would get queasy
-    std::vector<EyeView> rising, diving; // up, and down from high above: each time the next one
-    float deep = 45; // metres over the ground: who falls from higher up sees what he passes, not yet where he lands
-    float flightSpeed = 25; // metres a second up or down: who stays slower only hops
-    float glideTime = 0.6f; // seconds from one view to the next
+    EyeView rising, falling;         // whoever is thrown up again and again keeps the latter, or he would get queasy
+    float flightSpeed = 25;          // metres a second up or down: who stays slower only hops
+    float glideTime = 0.6f;          // seconds from one view to the next
 
     Ref<OrbitRig> _freeLook;
     Ref<Camera> _camera;
@@ -84,7 +81,6 @@ private:
     float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
     bool _isThrown = false;
-    size_t _throws = 0;            // so many has he had
     int _throwsOnEnd = 0;          // without standing in between
     float _left = 0, _turning = 0; // degrees that it still turns by itself, and a second
     double _astrayAt = -INFINITY;  // game time: he is beside his island
