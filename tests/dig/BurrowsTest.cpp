@@ -54,9 +54,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
         seconds += seen > 0;
         run(0.8);
     }
-    // Of 19: at others treasures lie in their way, or they are on theirs. A bomber's hole fills the middle of the
-    // picture: mostly they come below it.
-    EXPECT_GT(seconds, finds ? 10 : 1);
+    EXPECT_GT(seconds, 10); // of 19: at others treasures lie in their way, or they are on theirs
     if (finds) EXPECT_GT(hanging, 6);
     player->setPosition(lawn);
     earth->close();

@@ -14,22 +14,22 @@
 
 namespace DiggerMode::NPC {
 
-DESCRIBE(Burrows) { d.order(4); } // after the earth was cut, and others have their hollows
+DESCRIBE(Burrows) {
+    FIELDS(_heights, _edges)
+    d.order(4); // after the earth was cut, and others have their hollows
+}
 
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float unseen = 5.5f;         // metres above or below the player, and nobody is in the picture any more
 constexpr float digs = 9;              // metres a second, to keep up with him
 constexpr float middle = 0.9f;         // metres above the soles
-constexpr float highest = 0.4f;        // metres above the player, or the picture would cut who digs after him
-// Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
-constexpr vec2 clear{0.2f, 0.25f}, halved{0.17f, 0.22f}; // on the left and on the right
 
-static bool isInPicture(vec3 place, vec2 edges) {
+bool Burrows::IsInPicture(vec3 place, float cut) const {
     const Ref<Camera> eye = Camera::main();
     if (!eye) return true;
     const View view = eye->view();
     const float across = view.toScreen(place).x / view.pixels.x;
-    return across > edges.x && across < 1 - edges.y;
+    return across > _edges.x - cut && across < 1 - _edges.y + cut;
 }
 
 // The cut turns with the eye: pets that only followed him would stay behind in the earth.
@@ -63,7 +63,10 @@ void Burrows::Feel(vec3 hole) {
             one.shaken = gameClock.time;
 }
 
-float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
+float Burrows::HeightOf(const IBurrower& one) const {
+    const float height = player->position().y;
+    return glm::clamp(one.Soles(), height + _heights.x, height + _heights.y);
+}
 
 void Burrows::Fill(Burrow& burrow) {
     const Ref<IBurrower> who = std::exchange(burrow.who, nullptr);
@@ -138,7 +141,7 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
         const float height = HeightOf(*one);
         if (earth.depthOf(height + unseen) < 0) continue; // he would fall out of the sky
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
-        if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
+        if (!along || !IsInPicture(earth.placeOf({*along, height}), 0)) continue;
         burrow.who = one;
         std::erase(met, one);
         met.insert(met.begin(), one);
@@ -152,8 +155,9 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
 // He keeps beside the hole as he digs on, and gives way where it grows.
 bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
     if (std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
+    constexpr float cut = 0.03f; // part of the picture's width: in two
     // In great moments nothing stands along the edges, and the eye soon comes back.
-    return Moment::isOn() || isInPicture(earth.placeOf({burrow.place.x, burrow.goal}), halved);
+    return Moment::isOn() || IsInPicture(earth.placeOf({burrow.place.x, burrow.goal}), cut);
 }
 
 bool Burrows::Dig(const EarthCut& earth, Burrow& burrow) const {

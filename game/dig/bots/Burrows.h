@@ -52,6 +52,7 @@ private:
         double shaken = -1e9; // when the player's last stroke reached his walls
     };
     void Feel(vec3 hole);
+    bool IsInPicture(vec3 place, float cut) const; // clear of its edges; so much of its width may be missing
     static void Fill(Burrow& burrow);
     void FillAll();
     static void Gesture(const Ref<IBurrower>& who, bool cheers, bool digs);
@@ -62,6 +63,9 @@ private:
     void Show(EarthCut& earth, const Burrow& burrow) const;
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
+
+    vec2 _heights{-8, 0.4f};  // metres over the player, where the picture shows them whole
+    vec2 _edges{0.2f, 0.25f}; // parts of its width, on the left and on the right, under what stands there
 
     Ref<SceneObject> player;
     Ref<Character::Movement::IDigController> tool;

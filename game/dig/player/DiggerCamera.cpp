@@ -41,8 +41,6 @@ void DiggerCamera::onFirstFrame() {
         _looksDown = false;
     });
     _digger->get<LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
-        constexpr float seen = 2.6f; // seconds
-        _wonders = layer.empty() ? 0 : seen;
         _side = layer.empty() || _wasOut ? 1 : -_side;
         _wasOut = layer.empty();
     });
@@ -155,13 +153,12 @@ bool DiggerCamera::nearsHall() const {
     return over > 0 && over < roof;
 }
 
-// Metres to the right of him and above him: his bomb, and then the middle of the hole that it leaves; none once he has
-// left it.
-std::optional<vec2> DiggerCamera::toHole(float size) const {
+// Metres to the right of him: his bomb, and then the middle of the hole that it leaves; none once he has left it.
+std::optional<float> DiggerCamera::toHole(float size) const {
     constexpr float left = 6.5f; // metres for a plain bomb
     const vec3 way = _hole - _digger->position();
     if (!(glm::length(way) < left * size)) return {};
-    return vec2(glm::dot(way, glm::cross(_earth->toEye(), axisUp)), way.y);
+    return glm::dot(way, glm::cross(_earth->toEye(), axisUp));
 }
 
 void DiggerCamera::lookToBlast() {
@@ -169,38 +166,23 @@ void DiggerCamera::lookToBlast() {
     constexpr float toCup = 1.9f; // metres to the right of him, with all that waits beside it
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / thrower->plainBomb;
-    const std::optional<vec3> blast = thrower->ComingBlast();
-    const std::optional<vec2> hole = toHole(size);
+    const std::optional<float> hole = toHole(size);
     const Ref<Camera> camera = Camera::main();
     const bool nearsCup = overBottom() < hall + roof;
-    const float wishAside = nearsCup ? toCup : hole ? hole->x : 0;
-    if (hole) { // it stays where it is in the picture, however he falls about in it
+    const float wishAside = nearsCup ? toCup : hole ? *hole / 2 : 0; // between both
+    constexpr float room = 1.4f; // metres of it over him, as near as for a plain bomb: below him lies bare earth
+    if (hole) { // it stays where it is in the picture, however he falls about in it, as long as he does, too
         const vec3 moved = _digger->position() - _before;
         _aside -= glm::dot(moved, glm::cross(_earth->toEye(), axisUp)) / _inEarth.middle.aim.x;
-        _lower += moved.y;
+        _lower = std::max(_lower + moved.y, -2 * room * _away);
     }
     const float aside = damp(_aside, wishAside / _inEarth.middle.aim.x, _shifting, time, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
-    // Parts of the way to him: a new layer, the hall below him is to be seen.
-    constexpr float layer = 1.12f, both = 1.35f;
-    _wonders = std::max(0.f, _wonders - gameClock.deltaTime);
-    const float shot = nearsHall() ? both : _wonders > 0 ? layer : 1;
-    // Nearer and nearer, until the bang throws it back; but not past a bomb that has rolled into the hole next to his.
-    constexpr float nearer = 0.9f, farther = 1.35f; // factors
-    constexpr float beside = 4;                     // metres from him, for a plain bomb
-    const vec3 toBomb = blast ? *blast - _digger->position() : vec3(0);
-    const float waits = blast ? glm::clamp(glm::length(toBomb) / (beside * size), nearer, farther) : 1;
+    constexpr float both = 1.35f;    // factor: the hall below him is to be seen, too
+    const float shot = nearsHall() ? both : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
-    const float away =
-        damp(_away, (0.5f + 0.42f * size) * narrow * shot * waits, _gliding, glides, gameClock.deltaTime);
-
-    // A little below the middle of his hole, where he stands; and he stays in the picture.
-    constexpr float under = 0.5f, seen = 3; // metres, as near as for a plain bomb
-    constexpr float part = 0.45f, most = 1; // of his way down; metres
-    const float plain = std::min(_landing->Height() * part, most) + inHall();
-    const float wish = nearsHall() ? inHall() : hole ? glm::clamp(under - hole->y, -seen * _away, seen * _away) : plain;
-    const float lower = damp(_lower, wish, _sinking, time, gameClock.deltaTime);
-
+    const float away = damp(_away, (0.5f + 0.42f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
+    const float lower = damp(_lower, nearsHall() ? inHall() : -room * _away, _sinking, time, gameClock.deltaTime);
     if (aside == _aside && away == _away && lower == _lower) return;
     _aside = aside, _away = away, _lower = lower;
     showRings();

@@ -38,7 +38,7 @@ private:
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
     void lookBack();    // to a bomb that he has passed
     void lookToBlast(); // in the earth
-    std::optional<vec2> toHole(float size) const;
+    std::optional<float> toHole(float size) const;
     void lookRound();         // there, without bombs
     float shot() const;       // factor: how far it stands off
     float overBottom() const; // metres
@@ -81,7 +81,6 @@ private:
     float _shifting = 0, _gliding = 0;  // of these, each second
     float _side = 1;                    // where that goes: 1 or -1
     bool _wasOut = true;                // of the earth, before he entered this layer
-    float _wonders = 0;                 // seconds that the eye still stands back, to show a new layer
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
     float _under = 0, _dropping = 0;    // the same over the lawn
 };
