@@ -95,7 +95,7 @@ void SceneLook::onAfterFrame() {
     float dark = 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));
     const Ref<EarthCut> cut = EarthCut::present();
     if (cut) {
-        const float deep = glm::smoothstep(1.f, 3.2f, cut->depthOf(place.y)); // before, one sees the lawn beside him
+        const float deep = glm::smoothstep(5.f, 8.f, cut->depthOf(place.y)); // before, one sees the lawn over him
         dark = deep * lerp(dark, 1.f, deep); // in the widest hole the sun would draw a hard edge across its walls
     }
     // Eyes need a moment, but not for a place to which nobody walked.
