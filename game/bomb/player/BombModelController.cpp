@@ -34,11 +34,10 @@ void BombModelController::LoadCurrentBomb() {
 }
 
 void BombModelController::TakeNext() {
-    constexpr float grows = 0.25f; // seconds, and then he may throw it
+    constexpr float grows = 0.3f; // seconds: the other has left the hand by then
     next.kill();
     object().setLocalScale(ownScale * 0.01f);
-    const float wait = std::max(0.f, (currentConfig ? currentConfig->ThrowSpeed : 0) - grows);
-    next = tween(scaleTo(&object(), ownScale, grows).ease(Ease::OutBack).delay(wait));
+    next = tween(scaleTo(&object(), ownScale, grows).ease(Ease::OutBack));
     next.endWith(this);
 }
 

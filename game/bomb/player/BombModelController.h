@@ -22,7 +22,7 @@ private:
     void onCreate() override;
     void onFirstFrame() override;
     void LoadBomb(const Ref<BombConfig>& bomb);
-    void TakeNext(); // once the one in the hand was thrown: until then he can hold his ears
+    void TakeNext(); // once the one in the hand was thrown
 
     Ref<BombConfig> currentConfig;
     Tween next;
