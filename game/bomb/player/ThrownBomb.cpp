@@ -146,13 +146,13 @@ void ThrownBomb::SlowDown(float drag, float dt) {
 }
 
 void ThrownBomb::RollInwards(vec3 way) {
-    constexpr float pull = 3, most = 5; // metres a second: for each metre, and at most
+    constexpr float lying = 0.25f; // seconds before the blast
+    const vec3 inwards = way / std::max(GetRemainingTime() - lying, lying);
     auto body = get<RigidBody>();
     vec3 velocity = body->velocity();
     for (const int axis : {0, 2}) {
-        const float wish = glm::clamp(way[axis] * pull, -most, most);
-        if (wish > 0) velocity[axis] = std::max(velocity[axis], wish);
-        if (wish < 0) velocity[axis] = std::min(velocity[axis], wish);
+        if (way[axis] > 0) velocity[axis] = std::max(velocity[axis], inwards[axis]);
+        if (way[axis] < 0) velocity[axis] = std::min(velocity[axis], inwards[axis]);
     }
     body->setVelocity(velocity);
 }
