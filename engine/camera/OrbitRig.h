@@ -47,7 +47,6 @@ public:
     float wayTo(vec3 goal); // degrees in which he runs there first
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
     static bool covered() { return isCovered; }
-    bool hasGoneRound() const { return resting.hasTurned(); } // to see him: others would turn it back
 
 private:
     void onDisable() override;

@@ -14,8 +14,7 @@ void RestingEye::wait(vec3 place, float heading, bool drags) {
     const bool isStill = glm::distance(place, std::exchange(before, place)) < step;
     const bool isTurned = std::abs(shortestAngle(std::exchange(expected, heading), heading)) >= held;
     if (isStill && isTurned && drags) stand = place;
-    if (!isStill || isTurned || way < 1) goal = 0; // after a mere tap it still has gone round him
-    rested = 0, looks = 0;
+    rested = 0, looks = 0, goal = 0;
 }
 
 float RestingEye::turn(vec3 place, float heading, const Judge& judge, float dt) {

@@ -14,7 +14,6 @@ public:
     float turn(vec3 place, float heading, const Judge& judge, float dt);
     // In place of that while fingers are busy. Whoever turns the eye with them keeps his view until he goes elsewhere.
     void wait(vec3 place, float heading, bool drags);
-    bool hasTurned() const { return goal != 0; } // or does so now, since he stands there
 
 private:
     void look(const Judge& judge);

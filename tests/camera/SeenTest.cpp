@@ -96,7 +96,6 @@ TEST_F(SeenTest, EyeThatRestsShowsWhereTheHeroIsLedUnlessFingersTurnIt) {
     Frame::run(1 / 60.0);
     Input::feedTouch(1, {100, 100}, false);
     EXPECT_EQ(turnedIn(1), 0);
-    EXPECT_TRUE(rig->hasGoneRound());
 
     Camera::leadHero(ahead);
     Input::feedTouch(1, {100, 100}, true);

@@ -3,9 +3,9 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
-#include "game/tower/climber/GreatLeap.h"
 #include "game/tower/climber/PlayerMovement.h"
 
 namespace RiridAzaDuvu::Character {
@@ -16,10 +16,19 @@ void LeapView::onFirstFrame() {
     motor = get<Movement::CharacterMotor>();
     ladder = get<Movement::ClimbController>();
     get<Movement::PlayerMovement>()->OnClimbJump.add(this, [this] { Begin(-ladder->LadderDirection()); });
-    get<GreatLeap>()->OnLeap.add(this, &Self::Begin);
+    motor->OnLeftGround.add(this, &Self::LeapOffRoof);
+    motor->OnJump.add(this, &Self::LeapOffRoof);
 }
 
 constexpr float worthIt = 8; // metres
+
+void LeapView::LeapOffRoof() {
+    constexpr float near = 1.5f, overRail = 1.2f; // metres
+    const vec3 from = object().position() + axisUp * overRail, way = object().forward();
+    if (!motor->IsMoving() || motor->IsFastFalling()) return; // who rests jumps on the spot
+    const bool isFree = !Physics::castRay(from, way, near, Physics::everything, &object());
+    if (isFree && !Physics::castRay(from + way * near, -axisUp, worthIt)) Begin(way);
+}
 
 void LeapView::Begin(vec3 ahead) {
     constexpr float out = 4; // metres: there nothing of the tower is in its way

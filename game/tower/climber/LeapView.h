@@ -14,6 +14,7 @@ class LeapView : public Component {
     COMPONENT(LeapView, Component)
     void onFirstFrame() override;
     void onAfterFrame() override;
+    void LeapOffRoof();     // the way he runs, unless there is something to land on
     void Begin(vec3 ahead); // the way he looks
     void GoRound();
     vec3 Middle() const { return object().position() + axisUp * 0.9f; }
