@@ -1,5 +1,11 @@
 #include "engine/play/Game.h"
 
+#include <cerrno>
+#include <csignal>
+#include <fcntl.h>
+#include <filesystem>
+#include <unistd.h>
+
 #include "engine/audio/AudioMixer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Device.h"
@@ -37,8 +43,26 @@ static void readModel(const std::string& name, std::vector<vec3>& corners, std::
     indices.assign(mesh->indices.begin(), mesh->indices.end());
 }
 
+void playAlone() {
+    constexpr int patience = 5000, pause = 10; // milliseconds; a game that hangs for longer has kept what it could
+    std::error_code ignored;                   // opening the file tells more
+    std::filesystem::create_directories(dataFolder(), ignored);
+    const std::string path = dataFolder() + "/playing";
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600); // until this process ends
+    struct flock whole{.l_type = F_WRLCK, .l_whence = SEEK_SET};
+    const auto isTaken = [&] { return fcntl(file, F_SETLK, &whole) != 0 && (errno == EAGAIN || errno == EACCES); };
+    pid_t asked = 0;
+    for (int waited = 0; isTaken() && waited < patience; waited += pause) {
+        struct flock other = whole;
+        fcntl(file, F_GETLK, &other);
+        if (other.l_type != F_UNLCK && other.l_pid > 0 && other.l_pid != asked) kill(asked = other.l_pid, SIGTERM);
+        usleep(pause * 1000);
+    }
+}
+
 void beginGame(const GameOptions& options) {
     chooseDataFolder("wobbleyard", options.dataFolder);
+    playAlone();
     if (options.screen != GameOptions::None) {
         beginGroundTile(); // while the window opens
         Screen::Options screen;

@@ -11,6 +11,10 @@ struct GameOptions {
     ivec2 size{1280, 720};
 };
 
+// Two games would write over each other's saves: whoever begins ends the other one, and waits until it has kept what
+// its last moment changed. Pages see to it before the game starts.
+void playAlone();
+
 void beginGame(const GameOptions& options);
 void runGameFrame(double seconds);
 void endGame();
