@@ -34,6 +34,7 @@ void ClimberCamera::onFirstFrame() {
         shownGoal = {};
         looksUp = looksBack = false;
         watched = lands = 0;
+        isBack = true;
         restHeading = _climbingHeading;
         TurnTo(_climbing, _climbingHeading);
     });
@@ -50,20 +51,23 @@ void ClimberCamera::onFirstFrame() {
         if (!hasJustClimbed && fall < 0.5f) return;
         lands = impact;
         landing = fall;
+        isBack = false;
     });
 }
 
 // However far it is round, one can follow.
 void ClimberCamera::TurnTo(const OrbitRig::Ring& ring, float heading) {
-    constexpr float calm = 75; // degrees a second
+    constexpr float calm = 55; // degrees a second
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
     glide.start(*_rig, ring, heading, std::max(_time, turn / calm));
 }
 
+// While he is cheered from a place of its own, this eye goes back, and nobody sees it turn.
 bool ClimberCamera::Lands() {
-    if (lands > 0 && (Moment::isOn() || PopupManager::Count())) lands = impact;
-    const bool isOver = lands > 0 && (lands -= gameClock.deltaTime) <= 0;
-    if (isOver) TurnTo(walking, walkingHeading);
+    if (lands <= 0) return false;
+    const bool isCheered = Moment::isOn() || PopupManager::Count();
+    lands = isCheered ? impact : lands - gameClock.deltaTime;
+    if ((isCheered || lands <= 0) && !std::exchange(isBack, true)) TurnTo(walking, walkingHeading);
     return lands > 0;
 }
 
@@ -117,6 +121,7 @@ bool ClimberCamera::RunsToLadder() {
 void ClimberCamera::ShowWay() {
     hasBegun |= motor->IsMoving();
     if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
+    const bool isCovered = PopupManager::Count(), wasHidden = std::exchange(wasCovered, isCovered);
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
     const Ref<SceneObject> next = goal ? goal : foot;
     const float height = _climber->position().y;
@@ -125,9 +130,9 @@ void ClimberCamera::ShowWay() {
     if (RunsToLadder() && !isLadder) return;
     const bool isFree = height < ground && (!goal || isLedBack); // to go elsewhere
     if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), isFree ? 0 : 180);
+    if (isCovered) return;
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
-    const bool isCovered = PopupManager::Count(), isSeen = std::exchange(wasCovered, isCovered) == isCovered;
-    if (isNew || !isSeen) return ShowWayTo(*next, isLadder);
+    if (isNew || wasHidden) return ShowWayTo(*next, isLadder);
     if (!glide.isDone()) glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal())); // he may run on
 }
 
@@ -184,7 +189,7 @@ void ClimberCamera::Rush(float dt) {
     if (falling > 0 && !std::exchange(falls, true)) TurnTo(_climbing, _climbingHeading);
     falls = falling > 0;
     fall += (falling - fall) * part;
-    landing = moveTowards(landing, lands > 0 ? 1 : 0, dt / fadeTime);
+    landing = moveTowards(landing, isBack ? 0 : 1, dt / fadeTime);
     climb += (isFast(ladder->IsActivelyClimbing() ? ladder->ClimbSpeed() : 0) - climb) * part;
     if (Ref<Camera> camera = get<Camera>())
         camera->setFieldOfView(camera->fieldOfView() + _fastWidth * (std::max(fall, climb) - before));

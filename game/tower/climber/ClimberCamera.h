@@ -57,7 +57,7 @@ private:
     float leveling = 0;        // a second
     RingGlide glide;           // all but the fall
     Ref<SceneObject> shownGoal;
-    bool wasCovered = false; // by a window: behind it the eye turns to what comes next
+    bool wasCovered = false; // by a window: only after it the eye turns to what comes next
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
     size_t sight = 0;           // the next one
@@ -67,6 +67,7 @@ private:
     float toLadder = INFINITY;  // metres
     double nearing = -INFINITY; // when he last came nearer to it
     float lands = 0;            // seconds left
+    bool isBack = true;         // from the view of his last landing, or on its way
     float fall = 0, climb = 0;  // parts of the views for speed, down and up, that are reached
     bool falls = false;
     float landing = 0; // part of the view for falls that is kept
