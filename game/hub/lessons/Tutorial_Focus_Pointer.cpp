@@ -130,11 +130,11 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     PlaceHand(lit);
 }
 
-// Where any touch goes on, it leaves free what the words are about, and what lies beside that.
+// Where any touch goes on, it taps the corner below the words, and leaves free what they are about.
 void Tutorial_Focus_Pointer::PlaceHand(const Box& lit) {
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
-    const vec2 onWords = _messageBox->anchoredPosition() + _messageBox->size() * vec2(0.32f, 0.05f);
-    _hand->setAnchoredPosition((IsOnlyRead() ? onWords : lit.center()) + _options.handOffset + away);
+    const vec2 corner = _messageBox->anchoredPosition() + _messageBox->size() * vec2(0.43f, -0.36f);
+    _hand->setAnchoredPosition((IsOnlyRead() ? corner : lit.center()) + _options.handOffset + away);
 }
 bool Tutorial_Focus_Pointer::IsOnlyRead() const {
     return !_options.message.empty() && _options.dismissOnClickOutside && !_options.showHand;
