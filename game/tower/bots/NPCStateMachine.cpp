@@ -26,7 +26,7 @@ void NPCStateMachine::onCreate() {
     climbController->OnTopReached.add(
         this, [this] { ChangeState(AlwaysClimb() ? NPCStateType::Wander : NPCStateType::Celebrate); });
     movementOrigin = object().position();
-    side = gameRandom.range(-0.8f, -0.7f);
+    side = gameRandom.range(-1.05f, -0.95f);
     SetNPCConfig(NPCConfig::Usual("DefaultNPCConfig_" + object().name()));
 }
 
