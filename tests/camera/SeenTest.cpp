@@ -133,6 +133,9 @@ TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     EXPECT_EQ(part(aside, 0.02f), 0); // nobody could read it
     EXPECT_NEAR(part(hero, 0.3f), 0.1f, 0.01f);
     EXPECT_EQ(part(hero, 0.3f, "Name"), 1);
+    const Box arrow = room.shownAt({view.hero.middle - 0.2f, view.hero.middle + 0.2f});
+    EXPECT_EQ(room.freeOfHero(arrow), 0);
+    EXPECT_EQ(room.freeOfHero(arrow.moved({100, 0})), 1);
     view.hero.led = 1;
     view.hero.middle = view.hero.lastGoal = vec3(100, 0, 0);
     EXPECT_EQ(part(aside, 0.3f), 0) << "he is led elsewhere";

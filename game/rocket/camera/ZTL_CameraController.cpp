@@ -265,7 +265,8 @@ void ZTL_CameraController::Show() {
     OrbitRig::Ring ring = _glide.ring;
     ring.height *= ZoomFactor();
     ring.radius *= ZoomFactor();
-    ring.aim = ring.aim * ZoomFactor() + _followOffset;
+    // From farther away it doesn't look higher over him, or he would stand at the picture's lower edge.
+    ring.aim = ring.aim * vec3(ZoomFactor(), std::min(ZoomFactor(), 1.f), ZoomFactor()) + _followOffset;
     ring.height += up * _nears - _ahead;
     ring.aim.y -= _ahead;
     ring.aim.x += _aside;
