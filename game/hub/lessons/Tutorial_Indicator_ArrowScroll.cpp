@@ -99,7 +99,9 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         const bool isThere = length < near && way.Corners.empty() && _mark->IsSeen();
         if (isAway && !isThere) shown = ShowWay(view, room, way, first, length);
     }
+    constexpr float patience = 2; // seconds: by then most eyes have turned there by themselves
+    _lost = isAside ? _lost + gameClock.deltaTime : 0;
     _mark->object().setActive(isSeen && !isAside);
-    _aside->object().setActive(isAside && !input.IsBusy);
+    _aside->object().setActive(_lost > patience && !input.IsBusy);
     for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

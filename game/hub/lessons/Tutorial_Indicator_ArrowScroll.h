@@ -29,6 +29,7 @@ private:
     Ref<AsideArrow> _aside;
     float _every = 2.2f; // metres from the first to the next
     float _speed = 2;    // metres a second at which they run ahead
+    float _lost = 0;     // seconds in which he hasn't seen his goal
     std::vector<Ref<SceneObject>> _arrows;
 };
 using TutorialArrowScroll = Tutorial_Indicator_ArrowScroll;
