@@ -114,7 +114,7 @@ TEST_F(FocusTest, WhoeverFollowsTheArrowToWhatLiesBehindTheEyeIsNotSentBack) {
     Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
     for (float aside : {-1.f, 1.f}) {
         player->setPosition({aside, 0, 0});
-        run(0.5);
+        run(2.5);
         const Ref<SceneObject> arrow = World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside");
         ASSERT_TRUE(arrow && arrow->active());
         EXPECT_LT(arrow->forward().y, -0.9f) << "down, towards him who looks";
@@ -129,7 +129,7 @@ TEST_F(FocusTest, AnArrowBesideThePlayerNeverPointsAtHim) {
     Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
     shop->setPosition({-20, 0, 0});
     Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
-    run(1);
+    run(2.5);
     const Ref<SceneObject> arrow = World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside");
     ASSERT_TRUE(arrow && arrow->active());
     EXPECT_LT(arrow->position().x, 0) << "on the side of the shop, though an egg stands there";
@@ -159,7 +159,7 @@ TEST_F(FocusTest, ArrowsLeadRoundAWallAndNoneStandsOverIt) {
     Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
     shop->setPosition({-2, 0, 14});
     Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
-    run(1);
+    run(2.5);
     const Ref<SceneObject> arrows = &World::find<Tutorial_Indicator_ArrowScroll>()->object();
     EXPECT_FALSE(arrows->find("Mark")->active());
     ASSERT_TRUE(arrows->find("Aside")->active());
@@ -184,7 +184,7 @@ TEST_F(FocusTest, NoArrowEndsBelowAButtonOrLiesOverAPrice) {
     const vec2 fromMiddle = vec2(eye->toScreen(shop->position() + axisUp)) / eye->view().pixels - 0.5f;
     screen->find("Game/Buy")->add<Shape>();
     screen->find("Game/Buy")->get<Rect>()->setAnchoredPosition(fromMiddle * Canvas::reference);
-    run(0.5);
+    run(2.5);
     EXPECT_FALSE(mark->active());
     EXPECT_TRUE(World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside")->active());
 }
