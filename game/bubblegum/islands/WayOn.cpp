@@ -8,8 +8,8 @@ namespace Game::Pelodrin::ItemPiles {
 DESCRIBE(WayOn) { NEEDED(pile) }
 
 bool WayOn::IsDue() const {
-    const bool isOnHisWay = IsLedHere() && PlayerData::PlayerDataManager::Instance()->CurrentBubbleCount() == 0;
-    return !pile->IsCollected() && (isOnHisWay || Selling::BubbleSellingGameLogic::IsPlayerAtAny());
+    return !pile->IsCollected() && Selling::BubbleSellingGameLogic::WasPlayerAtAny() &&
+           PlayerData::PlayerDataManager::Instance()->CurrentBubbleCount() == 0;
 }
 
 } // namespace Game::Pelodrin::ItemPiles

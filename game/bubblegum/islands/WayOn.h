@@ -1,5 +1,5 @@
-// At a pile: whoever has popped his bubbles, and is called nowhere else, is led on to what lies there. That is out of
-// the gum machine's reach, and only there do his next ones grow.
+// At a pile: whoever has popped bubbles, holds none and is called nowhere else is led on to what lies there. It may pay
+// for his next gum; and it is out of the gum machine's reach, as only there do his next ones grow.
 #pragma once
 #include "game/market/goods/FirstVisit.h"
 

@@ -1,12 +1,13 @@
 #include "game/bubblegum/pets/PetNotifier.h"
 
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/hub/lessons/HandHint.h"
 
 namespace Game::Pelodrin::Pets {
 
 using PlayerData::PlayerDataManager;
 
-DESCRIBE(PetNotifier) { NEEDED(notificationIcon) }
+DESCRIBE(PetNotifier) { NEEDED(notificationIcon, hand) }
 
 void PetNotifier::onFirstFrame() {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
@@ -15,7 +16,9 @@ void PetNotifier::onFirstFrame() {
     UpdateNotificationIcon();
 }
 void PetNotifier::UpdateNotificationIcon() {
-    notificationIcon->setActive(PlayerDataManager::Instance()->IsPetWaiting());
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    notificationIcon->setActive(player->IsPetWaiting());
+    if (player->EquippedPets().empty()) hand->CallAtOnce(); // his first friend comes along before he is led anywhere
 }
 
 } // namespace Game::Pelodrin::Pets

@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class HandHint;
+
 namespace Game::Pelodrin::Pets {
 
 class PetNotifier : public Component {
@@ -10,6 +12,7 @@ class PetNotifier : public Component {
     void UpdateNotificationIcon();
 
     Ref<SceneObject> notificationIcon;
+    Ref<HandHint> hand; // below it
 };
 
 } // namespace Game::Pelodrin::Pets

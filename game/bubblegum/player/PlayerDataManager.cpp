@@ -213,7 +213,6 @@ bool PlayerDataManager::IsPetWaiting() const {
     return std::ranges::any_of(_availablePets,
                                [&](const Ref<PetSO>& pet) { return GetItemCount(*pet) > 0 && IsPetWelcome(pet); });
 }
-bool PlayerDataManager::IsPet(const std::string& id) const { return bool(withId(_availablePets, id)); }
 
 int PlayerDataManager::GetTotalBubbleCountBuff() const {
     int total = 0;

@@ -75,7 +75,6 @@ public:
     bool IsPetEquipped(Ref<PetSO> pet) const { return std::ranges::find(_equippedPets, pet) != _equippedPets.end(); }
     bool IsPetWelcome(Ref<PetSO> pet) const; // there is room, or it is rarer than one of those who come along
     bool IsPetWaiting() const;               // and owned
-    bool IsPet(const std::string& id) const;
     bool CanEquipMorePets() const { return GetMaxEquippedPets() > int(_equippedPets.size()); }
     int GetMaxEquippedPets() const { return MAX_EQUIPPED_PETS; }
     bool EquipPet(Ref<PetSO> pet); // only who is owned, once, while there is room

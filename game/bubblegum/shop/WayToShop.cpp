@@ -18,9 +18,6 @@ void WayToShop::onFirstFrame() {
         if (HasRested()) _pops = 0;
         _chewedAt = gameClock.time;
     });
-    PlayerDataManager::Instance()->onItemAdded.add(this, [this](const std::string& id) {
-        if (PlayerDataManager::Instance()->IsPet(id)) _metAt = gameClock.time;
-    });
 }
 
 void WayToShop::onTriggerEnter(Ref<Collider> other) { _isHere |= other->object().tag() == "Player"; }
@@ -34,9 +31,7 @@ bool WayToShop::HasRested() const {
 }
 bool WayToShop::IsDue() const {
     constexpr int many = 8; // he stands at the machine and chews on
-    // First he takes his first friend along, unless he would rather chew.
-    const bool isGreeting = _metAt > _chewedAt && PlayerDataManager::Instance()->EquippedPets().empty();
-    return !_isHere && !isGreeting && (HasRested() || _pops > many) && IsWorthIt();
+    return !_isHere && (HasRested() || _pops > many) && IsWorthIt();
 }
 
 void WayToGums::onFirstFrame() {

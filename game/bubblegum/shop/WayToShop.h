@@ -22,7 +22,6 @@ private:
 
     bool _isHere = false;
     double _chewedAt = 0; // game time
-    double _metAt = 0;    // a pet, in game time
     int _pops = 0;        // since he last rested
 };
 
