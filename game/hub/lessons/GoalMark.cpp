@@ -65,10 +65,10 @@ void GoalMark::Place(const View& view, const SignRoom& room, const PointingInput
     _aside += (aside - _aside) * std::min(gameClock.deltaTime * 8, 1.f);
     object().setPosition(over + view.rotation * axisRight * _aside +
                          axisUp * (_lift + size * 0.35f * float(std::abs(std::sin(gameClock.time * 4)))));
-    // Where it would reach up to the wallets, or out of the picture, the way there is enough.
+    // Where it would reach up to the wallets or out of the picture, or stand on his cap, the way there is enough.
     const Box lifted = lower.moved({0, _lift * metre});
     const float inside = clamp01((view.pixels.y - lifted.max.y) / lifted.size().y);
-    object().setLocalScale(vec3(size * std::min(inside, room.freeOfIcons(lifted))));
+    object().setLocalScale(vec3(size * std::min({inside, room.freeOfIcons(lifted), room.freeOfHero(lifted)})));
 
     constexpr float highest = 3.5f, edge = 0.08f; // metres, over which nobody sees what it belongs to; of the picture
     const vec2 goal(view.toScreen(input.End + axisUp));
