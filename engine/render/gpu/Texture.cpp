@@ -15,6 +15,7 @@ struct PixelFormat {
 const PixelFormat pixelFormats[] = {
     {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4},
     {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1},
+    {GL_R16F, GL_RED, GL_FLOAT, 4},
     {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16},
     {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, 2}, // tells 1 cm in 800 m
 };

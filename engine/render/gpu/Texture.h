@@ -5,7 +5,7 @@
 
 class Texture {
 public:
-    enum Format { Rgba8, R8, Rgba32F, Depth };          // Rgba32F is only read by texelFetch; Depth compares when read
+    enum Format { Rgba8, R8, R16F, Rgba32F, Depth };    // Rgba32F is only read by texelFetch; Depth compares when read
     enum Flags { Smooth = 1, Repeat = 2, Mipmaps = 4 }; // Mipmaps: for Rgba8 with pixels
 
     Texture() = default;

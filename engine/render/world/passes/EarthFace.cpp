@@ -30,7 +30,6 @@ uniform vec3 right;
 uniform vec4 field;   // its corner; metres between two nodes
 uniform vec3 nodes;
 uniform vec4 area;    // of the surface on the map: corner and size
-uniform vec2 heights; // lowest, range
 uniform vec4 holes[4]; // that still open: where they were struck, and how far
 uniform vec4 burrows[8]; // middle and radius; below 0 with a tail
 uniform vec4 burns[8];   // of blasts: center and radius
@@ -113,7 +112,7 @@ void main() {
     color = mix(color, decode(mix(fire.rgb, vec3(1.0, 0.85, 0.5), 0.6 * fire.a)), fire.a);
 
     // Grass hangs over the top.
-    float old = heights.x + heights.y * texture(surface, (world.xz - area.xy) / area.zw).r;
+    float old = texture(surface, (world.xz - area.xy) / area.zw).r;
     float tufts = 0.1 + 0.3 * (1.0 - abs(sin(at.x * 2.3 + sin(at.x * 0.9)))) * (0.4 + 0.6 * tones.r);
     float grass = 1.0 - crisp(tufts, old - world.y);
     color *= mix(1.0, 0.55, smoothstep(tufts + 0.3, tufts, old - world.y));

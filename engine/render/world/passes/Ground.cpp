@@ -15,7 +15,6 @@ layout(location = 3) in vec3 lowShares; // how much of the grounds 1 to 3 is her
 layout(location = 4) in vec3 highShares; // and 4 to 6
 uniform sampler2D surface;
 uniform vec4 area;    // on the map: corner and size
-uniform vec2 heights; // lowest, range
 uniform vec4 holes[4]; // that still open: where they were struck, and how far
 uniform vec4 burns[8]; // of blasts: center and radius
 uniform vec4 burnt[2]; // how strongly each
@@ -56,8 +55,8 @@ void main() {
     gl_Position = toClip * vec4(vPlace, 1.0);
 #ifndef SHADOW
     vNormal = normal;
-    float old = heights.x + heights.y * texture(surface, (position.xz - area.xy) / area.zw).r;
-    vLight = vec3(light, heights.y > 0.0 ? old - position.y : 0.0);
+    float old = texture(surface, (position.xz - area.xy) / area.zw).r;
+    vLight = vec3(light, max(old - position.y, 0.0));
     vLowShares = lowShares * 255.0 / 248.0;
     vHighShares = highShares * 255.0 / 248.0;
     vBurnt = burntAt(position);
@@ -248,8 +247,6 @@ GroundPatch::GroundPatch(const TerrainField& field) {
                 surfaceHeights[size_t(z * nodes.x + x)] = corner.y + height * TerrainField::spacing;
                 break;
             }
-    auto [lowest, highest] = std::ranges::minmax(surfaceHeights);
-    heights = {lowest, std::max(highest - lowest, 0.01f)};
     float half = TerrainField::spacing / 2; // nodes lie in the middle of their texels
     area = {corner.x - half, corner.z - half, vec2(nodes.x, nodes.z) * TerrainField::spacing};
 }
@@ -290,16 +287,15 @@ static std::vector<uint16_t> lidOf(const ChunkMesh& mesh) {
 void GroundPatch::set(const Shader& shader) const {
     surface.bind(4);
     shader.set("area", area);
-    shader.set("heights", heights);
     marks.set(shader);
 }
 
 void GroundPatch::update(std::span<const ChunkMesh> meshes) {
     if (!surface) {
-        std::vector<uint8_t> pixels;
-        for (float height : surfaceHeights) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
-        pixels.resize(size_t(columns.x * columns.y));
-        surface = Texture(columns, Texture::R8, Texture::Smooth, pixels.data());
+        constexpr float lawn = -1000; // metres: all of it lies higher
+        std::vector<float> pixels = surfaceHeights;
+        pixels.resize(size_t(columns.x * columns.y), lawn);
+        surface = Texture(columns, Texture::R16F, Texture::Smooth, pixels.data());
     }
     pieces.resize(meshes.size());
     bool isLawnOld = false;

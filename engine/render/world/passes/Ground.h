@@ -75,9 +75,8 @@ private:
     Piece lawn;                        // all lids in one: a draw in place of ten
     std::vector<float> surfaceHeights; // of each column of nodes
     ivec2 columns{1};
-    Texture surface;       // heights above lowest, in steps of a 255th of the range; one of 0 for a lawn
+    Texture surface;       // these heights; a single low one for a lawn
     vec4 area{0, 0, 1, 1}; // corner and size on the map
-    vec2 heights{0};       // lowest, range; no range means lawn everywhere
 };
 
 class GroundDrawer {
