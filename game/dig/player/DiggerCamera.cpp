@@ -41,8 +41,7 @@ void DiggerCamera::onFirstFrame() {
         _looksDown = false;
     });
     _digger->get<LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
-        _side = layer.empty() || _wasOut ? 1 : -_side;
-        _wasOut = layer.empty();
+        if (layer.empty()) _side = 1;
     });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
@@ -196,8 +195,8 @@ float DiggerCamera::inHall() const {
     return overBottom() < hall ? -higher : nearsHall() ? toCup : 0;
 }
 
-// A long way down has more than one shot: first it shows who lives round him, then his face, and so on, and in each
-// layer he stands on the other side of the picture, but for who is at home beside him. The hall is seen whole.
+// A long way down has more than one shot: first it shows who lives round him, then his face, and so on. The hall is
+// seen whole.
 float DiggerCamera::shot() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
     constexpr float toHall = 1.25f;

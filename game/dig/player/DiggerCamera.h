@@ -22,7 +22,7 @@ public:
         RECORD(Rings)
         OrbitRig::Ring top, middle, bottom;
     };
-    // In the earth, where no bombs fly: until he enters the next layer it looks to his right, 1, or to his left, -1.
+    // In the earth, where no bombs fly: from now on it looks to his right, 1, or to his left, -1.
     void LookTo(float side) { _side = side; }
 
 private:
@@ -80,7 +80,6 @@ private:
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _shifting = 0, _gliding = 0;  // of these, each second
     float _side = 1;                    // where that goes: 1 or -1
-    bool _wasOut = true;                // of the earth, before he entered this layer
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
     float _under = 0, _dropping = 0;    // the same over the lawn
 };
