@@ -29,10 +29,11 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
     int seconds = 0, hanging = 0;
     for (float depth = 6; depth < 44; depth += 2) { // further up nobody has earth to come through
         const vec3 soles(-14, -depth, -14);
-        Ref<UndergroundItemBase> treasure; // hangs at the side of the hole, where a rival would dig
+        Ref<UndergroundItemBase> treasure; // hangs at one side of the hole or the other, where a rival would dig
         if (finds) {
             treasure = finds->SpawnedItems()[size_t(depth)]->get<UndergroundItemBase>();
-            treasure->Bury(soles + axisUp + glm::cross(earth->toEye(), axisUp) * 2.4f, 0);
+            const float aside = std::fmod(depth, 4.f) == 0 ? -2.4f : 2.4f; // below each other they would lie too near
+            treasure->Bury(soles + axisUp + glm::cross(earth->toEye(), axisUp) * aside, 0);
         }
         ground->modify({.position = soles + axisUp * 2.f, .size = 2.4f});
         run(0.1); // before he falls, and his rivals come along
