@@ -31,6 +31,7 @@ void ThirdPersonCameraController::onCreate() {
 void ThirdPersonCameraController::onFirstFrame() {
     character->SetLockToCamera(false); // he stays as the scene has turned him
     _level = _freeLook->vertical();
+    _floor = character->object().position().y;
     _view = &Standing();
     _glide.ring = _view->ring;
     Widen(_view->fieldOfView);
@@ -42,6 +43,7 @@ void ThirdPersonCameraController::onFrame() {
     TurnByItself();
     Zoom();
     const float speed = character->get<RigidBody>()->velocity().y;
+    if (character->GetGrounded()) _floor = character->object().position().y;
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || std::abs(speed) > flightSpeed);
     const bool isThrown = speed > flightSpeed;
@@ -73,7 +75,7 @@ bool ThirdPersonCameraController::Waits() {
 }
 
 const EyeView& ThirdPersonCameraController::Standing() const {
-    auto higher = standing.upper_bound(int(character->object().position().y));
+    auto higher = standing.upper_bound(int(_floor));
     return higher == standing.begin() ? higher->second : std::prev(higher)->second;
 }
 const EyeView& ThirdPersonCameraController::Wanted() const {

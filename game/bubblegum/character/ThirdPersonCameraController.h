@@ -81,6 +81,7 @@ private:
     float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
     bool _isThrown = false;
+    float _floor = 0;              // metres: how high he last stood
     int _throwsOnEnd = 0;          // without standing in between
     float _left = 0, _turning = 0; // degrees that it still turns by itself, and a second
     double _astrayAt = -INFINITY;  // game time: he is beside his island
