@@ -116,13 +116,14 @@ void DiggerCamera::keepToField() {
 // Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
 void DiggerCamera::lookBack() {
     constexpr float seen = 3.5f, most = 7;    // metres behind him: anyway, and beyond these
+    constexpr float lost = 16;                // ... too far away
     constexpr float leaves = 0.5f, comes = 2; // seconds: who throws on and on isn't seen from near and far in turn
     const vec3 back = fromEuler(0, _rig->horizontal(), 0) * -axisForward;
     const float radius = _digger->get<Movement::IDigController>()->HoleRadius();
     const float far = glm::dot(_hole - _digger->position(), back) + radius;
     const auto isHole = [&] { return _ground && _ground->field().isOpen(_hole); }; // not on solid ground
     const bool isNew = _throws > 0 && _hole.y > -2 * radius && isHole(); // and no shaft that he has come home from
-    const float wish = isNew ? glm::clamp(far - seen, 0.f, most) : 0;
+    const float wish = isNew && far < lost ? glm::clamp(far - seen, 0.f, most) : 0;
     const float behind = damp(_behind, wish, _passing, wish > _behind ? leaves : comes, gameClock.deltaTime);
     if (behind != std::exchange(_behind, behind)) showRings();
 }
