@@ -169,8 +169,7 @@ void DiggerCamera::lookToBlast() {
     const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<float> hole = toHole(size);
     const Ref<Camera> camera = Camera::main();
-    const bool nearsCup = overBottom() < hall + roof;
-    const float wishAside = nearsCup ? toCup : hole ? *hole / 2 : 0; // between both
+    const float wishAside = overBottom() < hall ? toCup : hole ? *hole / 2 : 0; // between both
     constexpr float room = 1.4f; // metres of it over him, as near as for a plain bomb: below him lies bare earth
     if (hole) { // it stays where it is in the picture, however he falls about in it, as long as he does, too
         const vec3 moved = _digger->position() - _before;
@@ -179,11 +178,9 @@ void DiggerCamera::lookToBlast() {
     }
     const float aside = damp(_aside, wishAside / _inEarth.middle.aim.x, _shifting, time, gameClock.deltaTime);
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
-    constexpr float both = 1.35f;    // factor: the hall below him is to be seen, too
-    const float shot = nearsHall() ? both : 1;
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
-    const float away = damp(_away, (0.5f + 0.42f * size) * narrow * shot, _gliding, glides, gameClock.deltaTime);
-    const float lower = damp(_lower, nearsHall() ? inHall() : -room * _away, _sinking, time, gameClock.deltaTime);
+    const float away = damp(_away, (0.5f + 0.42f * size) * narrow, _gliding, glides, gameClock.deltaTime);
+    const float lower = damp(_lower, -room * _away, _sinking, time, gameClock.deltaTime);
     if (aside == _aside && away == _away && lower == _lower) return;
     _aside = aside, _away = away, _lower = lower;
     showRings();
