@@ -3,6 +3,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/buried/UndergroundItem.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
+#include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -67,3 +68,28 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
     EXPECT_EQ(log.errors(), "");
 }
 INSTANTIATE_TEST_SUITE_P(Worlds, BurrowsTest, testing::Values("dig_1", "bomb_1"));
+
+// Where only one pet can stand, and nobody is there whom another could climb on.
+TEST_F(HubTest, AFoundPetHasAPlaceInANarrowHole) {
+    Logged log;
+    Ref<SceneObject> place = World::instantiate(Template::load("scenes/dig_1"));
+    run(0.5);
+    Ref<SceneObject> player = World::findByTag("Player");
+    const Ref<EarthCut> earth = EarthCut::present();
+    const Ref<TerrainRuntime> ground = place->getBelow<TerrainRuntime>();
+    earth->open(player);
+    const vec3 hole(-14, -10, -14);
+    for (float up = 0; up < 6; up++) ground->modify({.position = hole + axisUp * up, .size = 1.2f});
+    player->setPosition(hole);
+    run(3);
+    const vec3 right = glm::cross(axisUp, earth->toEye());
+    ground->modify({.position = hole + right * 2.2f + axisUp * 1.4f, .size = 1.4f}); // a ledge
+    for (float aside = 0; aside < 1; aside += 0.1f) {
+        player->setPosition(hole - right * aside);
+        run(0.1);
+        const vec3 there = player->getBelow<DiggerMode::Pet::DigMode_PetContainer>()->PlaceWith(
+            *DiggerMode::Pet::PetFactory::instance().Get("cheepy"));
+        EXPECT_LT(glm::distance(there, player->position()), 3) << aside;
+    }
+    EXPECT_EQ(log.errors(), "");
+}

@@ -58,8 +58,10 @@ vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
         if (place.y < steep && !hidesHim && standing++ == number) return place;
     }
     if (standing == 0) return stand(number % 2 ? -right : right, 0);
-    const Ref<PetFollower> beneath = object().getAllBelow<PetFollower>()[size_t(number - standing)];
-    return PlaceOf(number - standing, wish) + axisUp * (tall * beneath->object().localScale().y);
+    const vec3 lower = PlaceOf(number - standing, wish);
+    const auto pets = object().getAllBelow<PetFollower>();
+    if (size_t(number - standing) >= pets.size()) return lower; // nobody is there
+    return lower + axisUp * (tall * pets[size_t(number - standing)]->object().localScale().y);
 }
 
 bool DigMode_PetContainer::IsLookedAt() const {
