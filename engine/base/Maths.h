@@ -108,6 +108,11 @@ float damp(float current, float target, float& velocity, float time, float dt);
 float dampAngle(float current, float target, float& velocity, float time, float dt);
 vec2 damp(vec2 current, vec2 target, vec2& velocity, float time, float dt);
 vec3 damp(vec3 current, vec3 target, vec3& velocity, float time, float dt);
+struct Glide { // a number on such a spring
+    float now = 0;
+    float speed = 0; // a second
+    float to(float wish, float time, float dt) { return now = damp(now, wish, speed, time, dt); }
+};
 
 // To the nearest whole number, halves to the even one.
 int roundToInt(double value);

@@ -1,0 +1,145 @@
+#include "game/bomb/player/BomberCamera.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/body/Dawdling.h"
+#include "game/dig/player/body/LandingSpot.h"
+#include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/player/dig/IDigController.h"
+
+namespace BombMode::Character {
+using namespace DiggerMode::Character;
+
+DESCRIBE(BomberCamera) {}
+
+static constexpr float andNext = 2.5f; // seconds after a blast in which he may throw again
+
+void BomberCamera::onFirstFrame() {
+    DiggerCamera::onFirstFrame();
+    thrower = _digger->get<Movement::IDigController>();
+    const auto steersHimself = [this] { heading.reset(), isDown = false; }; // by where the eye looks
+    _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, steersHimself);
+    _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, steersHimself);
+}
+
+void BomberCamera::onFrame() {
+    DiggerCamera::onFrame();
+    if (_arriving) return;
+    keepToField();
+    turn(gameClock.deltaTime);
+}
+
+// Who throws goes on where he looks. To a stall that he is led to the eye turns only when he has done with it.
+void BomberCamera::keepToField() {
+    const std::optional<vec3> blast = thrower->ComingBlast();
+    if (blast) hole = *blast;
+    before = _digger->position();
+    throws = blast ? andNext : std::max(0.f, throws - gameClock.deltaTime);
+    _rig->setGoesRound(throws == 0);
+    const bool stands = _digger->get<Movement::DiggerCharacterMotor>()->LastMoveDirection() == vec3(0);
+    if (blast && stands && !isInEarth()) lookTo(*blast);
+}
+
+// Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
+DiggerCamera::Shot BomberCamera::overLawn(float dt) {
+    constexpr float seen = 3.5f, most = 7;    // metres behind him: anyway, and beyond these
+    constexpr float lost = 16;                // ... too far away
+    constexpr float leaves = 0.5f, comes = 2; // seconds: who throws on and on isn't seen from near and far in turn
+    constexpr float farther = 0.13f, between = 0.75f; // for each metre behind him
+    const vec3 back = fromEuler(0, _rig->horizontal(), 0) * -axisForward;
+    const float radius = thrower->HoleRadius();
+    const float far = glm::dot(hole - _digger->position(), back) + radius;
+    const auto isHole = [&] { return _ground && _ground->field().isOpen(hole); }; // not on solid ground
+    const bool isNew = throws > 0 && hole.y > -2 * radius && isHole(); // and no shaft that he has come home from
+    const float wish = isNew && far < lost ? glm::clamp(far - seen, 0.f, most) : 0;
+    behind.to(wish, wish > behind.now ? leaves : comes, dt);
+    Shot shot = DiggerCamera::overLawn(dt);
+    shot.aim.z -= between * behind.now;
+    shot.away *= 1 + farther * behind.now;
+    return shot;
+}
+
+// Metres from the picture's middle to its side, as far off as a place.
+static float halfPictureAt(const View& eye, vec3 place) {
+    const float far = glm::dot(place - eye.position, eye.rotation * axisForward);
+    return std::max(eye.heightAt(far) * eye.aspect() / 2, 0.01f);
+}
+
+// From its middle: 1 lies at its right edge, -1 at the left one.
+static float asideInPicture(vec3 place) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return 0;
+    const View eye = camera->view();
+    return glm::dot(place - eye.position, eye.rotation * axisRight) / halfPictureAt(eye, place);
+}
+
+void BomberCamera::lookTo(vec3 blast) {
+    constexpr float seen = 0.45f, beside = 20, most = 50, far = 2; // part of its half; degrees off him; metres
+    constexpr float deep = 1.5f, lost = 40;                        // metres below him
+    const vec3 way = blast - _digger->position();
+    if (way.y < -lost) return;        // he has left it behind on his way home
+    if (way.y < -deep) isDown = true; // or the near rim would hide it
+    const float off = shortestAngle(_rig->horizontal(), yawOf(way));
+    const bool isAside = std::abs(off) > (std::abs(asideInPicture(blast)) > seen ? beside : most);
+    if (isAside && glm::length(vec2(way.x, way.z)) > far)
+        heading = _rig->horizontal() + off - std::copysign(beside, off);
+}
+
+void BomberCamera::turn(float dt) {
+    constexpr float time = 0.25f, there = 1; // seconds; degrees
+    if (!heading) return void(turning = 0);
+    _rig->setHorizontal(dampAngle(_rig->horizontal(), *heading, turning, time, dt));
+    if (std::abs(shortestAngle(_rig->horizontal(), *heading)) < there) heading.reset();
+}
+
+bool BomberCamera::looksDown() const {
+    constexpr float aloft = 2; // metres: from there on he sees the land, too, up to the sky
+    const bool toBomb = isDown && _landing->Height() < aloft && !_dawdling->IsOn(); // then there is more to see
+    return toBomb || (_depth->CurrentDepth() > 1 && !seesBlast());
+}
+
+// Whoever runs into his new crater still sees what his bomb throws about on the lawn.
+bool BomberCamera::seesBlast() const {
+    constexpr float flies = 1.5f; // seconds
+    return throws > andNext - flies && !thrower->ComingBlast() && _depth->CurrentDepth() < thrower->HoleRadius();
+}
+
+bool BomberCamera::staysOverLawn() const { return DiggerCamera::staysOverLawn() || seesBlast(); }
+
+// Metres to the right of him: his bomb, and then the middle of the hole that it leaves; none once he has left it.
+std::optional<float> BomberCamera::toHole(float size) const {
+    constexpr float left = 6.5f; // metres for a plain bomb
+    const vec3 way = hole - _digger->position();
+    if (!(glm::length(way) < left * size)) return {};
+    return glm::dot(way, right());
+}
+
+vec3 BomberCamera::right() const { return glm::cross(_earth->toEye(), axisUp); }
+
+// His hole stays where it is in the picture, however he falls about in it. Below him lies bare earth: so he stands in
+// the picture's lower half.
+DiggerCamera::Shot BomberCamera::inEarth(float dt) {
+    constexpr float time = 0.35f;    // seconds
+    constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
+    constexpr float room = 1.4f;     // metres over him, as near as for a plain bomb
+    constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
+    const Ref<Camera> camera = Camera::main();
+    const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
+    const float size = thrower->DigPower() / thrower->plainBomb;
+    const float over = room * _away.to((0.5f + 0.42f * size) * narrow, glides, dt);
+    const std::optional<float> aside = toHole(size);
+    if (aside) {
+        const vec3 moved = _digger->position() - before;
+        _turned.now -= glm::dot(moved, right());
+        _higher.now = std::min(_higher.now - moved.y, 2 * over);
+    }
+    _turned.to(overBottom() < hall ? toCup : aside.value_or(0) / 2, time, dt);
+    _higher.to(over, time, dt);
+    return {vec3(_turned.now, _higher.now, 0), _away.now};
+}
+
+} // namespace BombMode::Character
