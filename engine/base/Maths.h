@@ -112,6 +112,8 @@ struct Glide { // a number on such a spring
     float now = 0;
     float speed = 0; // a second
     float to(float wish, float time, float dt) { return now = damp(now, wish, speed, time, dt); }
+    Glide& operator=(float place) { return *this = Glide{place}; } // at rest there
+    operator float() const { return now; }
 };
 
 // To the nearest whole number, halves to the even one.

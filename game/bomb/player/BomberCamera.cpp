@@ -56,10 +56,10 @@ DiggerCamera::Shot BomberCamera::overLawn(float dt) {
     const auto isHole = [&] { return _ground && _ground->field().isOpen(hole); }; // not on solid ground
     const bool isNew = throws > 0 && hole.y > -2 * radius && isHole(); // and no shaft that he has come home from
     const float wish = isNew && far < lost ? glm::clamp(far - seen, 0.f, most) : 0;
-    behind.to(wish, wish > behind.now ? leaves : comes, dt);
+    behind.to(wish, wish > behind ? leaves : comes, dt);
     Shot shot = DiggerCamera::overLawn(dt);
-    shot.aim.z -= between * behind.now;
-    shot.away *= 1 + farther * behind.now;
+    shot.aim.z -= between * behind;
+    shot.away *= 1 + farther * behind;
     return shot;
 }
 
@@ -139,7 +139,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     }
     _turned.to(overBottom() < hall ? toCup : aside.value_or(0) / 2, time, dt);
     _higher.to(over, time, dt);
-    return {vec3(_turned.now, _higher.now, 0), _away.now};
+    return {vec3(_turned, _higher, 0), _away};
 }
 
 } // namespace BombMode::Character

@@ -170,7 +170,7 @@ bool ThirdPersonCameraController::HasFenceBefore() const {
 OrbitRig::Ring ThirdPersonCameraController::LookOver(OrbitRig::Ring ring) {
     constexpr float steep = 0.5f, lower = 0.2f; // part of the way to him; of the lift, or he would leave the middle
     constexpr float calm = 0.8f;                // seconds
-    _raised = damp(_raised, HasFenceBefore() ? 1 : 0, _raising, calm, gameClock.deltaTime);
+    _raised.to(HasFenceBefore() ? 1 : 0, calm, gameClock.deltaTime);
     const float lift = std::max(steep * ring.radius - ring.height, 0.f) * _raised;
     ring.height += lift, ring.aim.y -= lift * lower;
     return ring;

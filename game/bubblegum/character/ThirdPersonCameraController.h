@@ -87,7 +87,7 @@ private:
     double _astrayAt = -INFINITY;  // game time: he is beside his island
     float _awaits = -INFINITY;     // metres of the world
     RingGlide _glide;
-    float _raised = 0, _raising = 0;  // part of the way up to look over fences and the like, and a second
+    Glide _raised;                    // part of the way up to look over fences and the like
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };
 

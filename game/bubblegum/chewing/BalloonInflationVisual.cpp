@@ -71,7 +71,7 @@ void BalloonInflationVisual::onAfterFrame() {
     vec3 ahead = object().rotation() * axisForward;
     const vec3 toEye = normalized(view.position - object().position());
     constexpr float lags = 0.16f; // seconds, or it would flicker as he somersaults
-    _straight = damp(_straight, dot(toEye, ahead), _turning, lags, gameClock.deltaTime);
+    _straight.to(dot(toEye, ahead), lags, gameClock.deltaTime);
     _heldUp = moveTowards(_heldUp, Moment::isOn() && !isLifting ? 1 : 0, gameClock.deltaTime / 0.3f);
     const float atMouth = lerp(1, small, clamp01((_straight - begins) / (whole - begins)));
     const float inHands = std::min(mostHeldUp / std::max(_ownScale.y * balloonParent->localScale().y, 0.01f), 1.f);
@@ -89,8 +89,8 @@ void BalloonInflationVisual::onAfterFrame() {
     const float overHead = hair + fromAbove * std::max(-(view.rotation * axisForward).y, 0.f);
     const vec3 place = object().position() + ahead * (away * radius) + over * (behind * overHead);
     constexpr float soft = 0.15f; // seconds
-    _rise = damp(_rise, overTrampoline(place, radius), _rising, soft, gameClock.deltaTime);
-    balloonParent->setPosition(place + axisUp * _rise);
+    _rise.to(overTrampoline(place, radius), soft, gameClock.deltaTime);
+    balloonParent->setPosition(place + axisUp * _rise.now);
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

@@ -31,9 +31,9 @@ private:
     vec3 _targetScale{0};
     double _scaleAnimationStartTime = 0; // game time
     vec3 _scaleAnimationStartValue{0};
-    float _rise = 0, _rising = 0;      // metres, onto what it lies on, and a second
-    float _heldUp = 0;                 // part, over his head in a great moment
-    float _straight = 0, _turning = 0; // how much he looks at the eye, -1 to 1, and its change a second
+    Glide _rise;       // metres, onto what it lies on
+    float _heldUp = 0; // part, over his head in a great moment
+    Glide _straight;   // how much he looks at the eye, -1 to 1
 };
 
 } // namespace Game::Pelodrin::Chewing

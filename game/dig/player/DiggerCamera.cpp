@@ -28,7 +28,7 @@ void DiggerCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     _wish = _rig->vertical();
     _onLawn = {_rig->_top, _rig->_middle, _rig->_bottom};
-    _shot.aim.x = _turned.now = _aside;
+    _shot.aim.x = _turned = _aside;
     _earth = EarthCut::present();
     _ground = World::find<TerrainRuntime>(true);
     _pickaxe = _digger->get<Movement::DigController>();
@@ -70,7 +70,7 @@ DiggerCamera::Shot DiggerCamera::overLawn(float dt) {
     const bool isOpen = _earth && _earth->isOpen();
     _back.to(isOutside ? _market : 1, 0.4f, dt);
     _under.to(isOpen ? 0 : std::min(_landing->Height() * part, most), 0.25f, dt);
-    return {vec3(0, -_under.now, 0), (camera ? std::max(wide / camera->aspect(), 1.f) : 1) * _back.now};
+    return {vec3(0, -_under, 0), (camera ? std::max(wide / camera->aspect(), 1.f) : 1) * _back};
 }
 
 void DiggerCamera::show(const Shot& lawn) {
@@ -120,7 +120,7 @@ DiggerCamera::Shot DiggerCamera::inEarth(float dt) {
     _turned.to(_side * _aside, glides, dt);
     _higher.to(inHall(), 0.4f, dt);
     _away.to(distance(), glides, dt);
-    return {vec3(_turned.now, _higher.now, 0), _away.now};
+    return {vec3(_turned, _higher, 0), _away};
 }
 
 // A hole is under him: were the eye to wait until he is down there, it would rush after him over the rim.

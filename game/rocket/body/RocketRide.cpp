@@ -27,17 +27,17 @@ void RocketRide::onFrame() {
     _fire->setActive(!Character()->IsOnRamp()); // it draws breath
     if (std::exchange(_isRidden, isRidden) != isRidden) {
         _rocket->setActive(isRidden);
-        if (isRidden) _there = _thereChange = 0;
+        if (isRidden) _there = 0;
         if (Character()->IsFlightInProgress())
             Impact::play(isRidden ? "ignite" : "burnt_out", _rocket->position(),
                          {.figure = &object(), .rides = !isRidden, .loudness = Character()->IsPlayer() ? 1.f : 0.f});
     }
     constexpr float lies = 70, hangs = 0.7f, trembles = 0.025f; // degrees, and metres above the runway; metres
     const float dt = gameClock.deltaTime;
-    _there = damp(_there, isRidden, _thereChange, 0.12f, dt);
+    _there.to(isRidden, 0.12f, dt);
     const float lying = isOnRunway || Character()->IsOnRamp() ? 1 - Character()->Steepness() : 0;
-    _onRunway = damp(_onRunway, lying, _onRunwayChange, 0.12f, dt);
-    _rocket->setLocalScale(vec3(Size() * std::max(_there, 0.01f)));
+    _onRunway.to(lying, 0.12f, dt);
+    _rocket->setLocalScale(vec3(Size() * std::max(_there.now, 0.01f)));
     _rocket->setLocalEuler({lies * _onRunway, 0, 0});
     const vec3 tremble = effectRandom.inSphere() * (trembles * _there);
     _body->setLocalPosition(_seat + axisUp * (hangs * _onRunway) + tremble);

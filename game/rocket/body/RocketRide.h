@@ -14,6 +14,6 @@ class RocketRide : public ZTL_CharacterComponent {
     Ref<SceneObject> _carried; // on his back, while he walks
 
     bool _isRidden = false;
-    vec3 _seat{0};                                                          // of his body, without it
-    float _there = 0, _thereChange = 0, _onRunway = 0, _onRunwayChange = 0; // 0..1, and a second
+    vec3 _seat{0};           // of his body, without it
+    Glide _there, _onRunway; // 0..1
 };

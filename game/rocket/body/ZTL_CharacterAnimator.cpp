@@ -28,7 +28,7 @@ bool ZTL_CharacterAnimator::Loop() {
     const bool rises = Character()->SecondsToTop() > lasts && _tilt > rides / 2;
     const bool falls = Character()->SecondsToLanding() > lasts + stands && _hangs <= 0;
     if (!(rises || falls) || std::abs(_flip) >= left) return false;
-    _flip -= 360;
+    _flip.now -= 360;
     return true;
 }
 void ZTL_CharacterAnimator::Play(float dt) {
@@ -57,7 +57,7 @@ void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
 void ZTL_CharacterAnimator::PlayFalldown() {
     constexpr float meets = 0.45f; // seconds
     _hangs = Character()->IsPlayer() ? meets : 0;
-    if (_hangs <= 0) _flip = -360;
+    if (_hangs <= 0) _flip.now = -360;
     Show("IsFalldown", true);
 }
 void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
@@ -69,7 +69,7 @@ void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
 void ZTL_CharacterAnimator::onAfterFrame() {
     const float dt = gameClock.deltaTime;
     if (dt <= 0) return;
-    if (_hangs > 0 && (_hangs -= dt) <= 0) _flip = -360;
+    if (_hangs > 0 && (_hangs -= dt) <= 0) _flip.now = -360;
     if (Character()->IsPlayer()) Play(dt);
     TurnBody(dt);
     const bool isOnGround = Character()->IsStableOnGround();
@@ -108,7 +108,7 @@ float ZTL_CharacterAnimator::DivesAt() const {
 
 void ZTL_CharacterAnimator::TurnBody(float dt) {
     if (!Character()->IsTakenOff()) { // back on the field at once
-        _tilt = _heading = _tiltChange = _headingChange = _flip = _flipChange = 0;
+        _tilt = _heading = _tiltChange = _headingChange = 0, _flip = 0;
     } else {
         const bool rises = Rises();
         const bool sails = Character()->State() == ZTL_Character_State::FallFromSky && _hangs <= 0;
@@ -116,6 +116,6 @@ void ZTL_CharacterAnimator::TurnBody(float dt) {
         _tilt = damp(_tilt, rises ? rising : sails ? DivesAt() : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.25f : 0.2f, dt);
     }
-    _flip = damp(_flip, 0, _flipChange, 0.35f, dt);
+    _flip.to(0, 0.35f, dt);
     _body->setLocalRotation(fromEuler(_tilt + _flip, _heading, 0));
 }

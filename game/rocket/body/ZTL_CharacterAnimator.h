@@ -48,7 +48,7 @@ private:
     float _tilt = 0, _heading = 0;             // degrees, of the body
     float _tiltChange = 0, _headingChange = 0; // a second
     float _hangs = 0;                          // seconds upright at the top, before he somersaults
-    float _flip = 0, _flipChange = 0;          // degrees that are left of a somersault, and a second
+    Glide _flip;                               // degrees that are left of a somersault
     float _asked = 0;                          // seconds for which the player still waits for one
     float _sails = 0;                          // seconds since he fell, or somersaulted there
     float _looks = 1;                          // to this side of the eye while he falls, or to the other: -1

@@ -64,7 +64,7 @@ void ZTL_CameraController::LookWhereHeStarts() {
 
 void ZTL_CameraController::Surge(float metresASecond) {
     constexpr float enough = 0.4f; // metres: several skies may follow one upon the other
-    if (_character->SecondsToTop() > 0 && _ahead < enough) _aheadChange = std::max(_aheadChange, metresASecond);
+    if (_character->SecondsToTop() > 0 && _ahead < enough) _ahead.speed = std::max(_ahead.speed, metresASecond);
 }
 
 float ZTL_CameraController::ZoomFactor() const { return _pinchZoom->ZoomFactor(); }
@@ -174,8 +174,8 @@ void ZTL_CameraController::onFrame() {
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
     const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, Extended());
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
-    _nears = damp(_nears, _view == &_field ? RunsTowardsEye() : 0, _nearsChange, 0.35f, gameClock.deltaTime);
-    _ahead = damp(_ahead, 0, _aheadChange, 0.7f, gameClock.deltaTime);
+    _nears.to(_view == &_field ? RunsTowardsEye() : 0, 0.35f, gameClock.deltaTime);
+    _ahead.to(0, 0.7f, gameClock.deltaTime);
     MakeRoom();
     Show();
 }
@@ -218,7 +218,7 @@ vec3 ZTL_CameraController::InPicture(vec3 way) const {
 // It moves aside and turns back as much, or whoever steers would run a bow.
 void ZTL_CameraController::MakeRoom() {
     const float before = LooksAside(_aside);
-    _aside = damp(_aside, RoomAhead(), _asideChange, 0.8f, gameClock.deltaTime);
+    _aside.to(RoomAhead(), 0.8f, gameClock.deltaTime);
     _rig->setHorizontal(_rig->horizontal() + before - LooksAside(_aside));
 }
 float ZTL_CameraController::LooksAside(float more) const { // degrees
@@ -252,7 +252,7 @@ void ZTL_CameraController::Cut(const FlightView& view) {
     ResetOffset();
     _extendPercent = 1;
     if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ZoomToImmediately(1);
-    _nears = _nearsChange = _ahead = _aheadChange = _aside = _asideChange = 0;
+    _nears = _ahead = _aside = 0;
     _glide = {};
     _glide.ring = view.ring;
     _fieldOfView = view.fieldOfView;

@@ -94,7 +94,7 @@ private:
     vec3 _followOffset{0};
     Tween _offsetTween, _offsetReset;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
-    float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
-    float _aside = 0, _asideChange = 0;      // metres that it looks further beside him than usual
-    float _ahead = 0, _aheadChange = 0;      // metres that he is above his place in the picture, and a second
+    Glide _nears;                            // how much he runs towards the eye
+    Glide _aside;                            // metres that it looks further beside him than usual
+    Glide _ahead;                            // metres that he is above his place in the picture
 };

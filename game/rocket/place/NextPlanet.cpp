@@ -29,7 +29,7 @@ void NextPlanet::onFrame() {
     if (!ZTL_Static::Player) return;
     MakeWay();
     if (ZTL_Static::Player->Character()->IsFlightInProgress()) return;
-    _near = damp(_near, HowNear(), _nears, 0.8f, gameClock.deltaTime);
+    _near.to(HowNear(), 0.8f, gameClock.deltaTime);
     Show();
 }
 
@@ -41,7 +41,10 @@ void NextPlanet::Show() {
 void NextPlanet::MakeWay() {
     const bool isUp = ZTL_Static::Player->Character()->IsTakenOff();
     if (!isUp && _aside == 0) return;
-    _aside = isUp ? damp(_aside, HidesBy(), _turns, 0.4f, gameClock.deltaTime) : 0;
+    if (isUp)
+        _aside.to(HidesBy(), 0.4f, gameClock.deltaTime);
+    else
+        _aside = 0;
     object().setPosition(angleAxis(_aside, axisUp) * _place); // it goes along with the eye
 }
 float NextPlanet::HidesBy() const {

@@ -12,8 +12,8 @@ class NextPlanet : public Component {
     float HidesBy() const;  // degrees
     static float HowNear(); // 0 as long as he has not been above this space's floor, 1 for who may go there
 
-    vec3 _size{1};               // for who may
-    float _near = 0, _nears = 0; // 0..1, and a second
+    vec3 _size{1}; // for who may
+    Glide _near;   // 0..1
     vec3 _place{0};
-    float _aside = 0, _turns = 0; // degrees to the right of that place, and a second
+    Glide _aside; // degrees to the right of that place
 };

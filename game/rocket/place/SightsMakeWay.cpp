@@ -35,7 +35,7 @@ void SightsMakeWay::onAfterFrame() {
 
 void SightsMakeWay::Return() {
     for (Sight& sight : _sights) {
-        sight.aside = sight.asides = 0;
+        sight.aside = 0;
         sight.row->object().setLocalPosition(sight.home);
     }
 }
@@ -47,7 +47,7 @@ void SightsMakeWay::Place(Sight& sight, vec3 toHim, vec3 eye) const {
     if (off.y > soon || off.y < -longest) return;
     const float beside = shortestAngle(yawOf(toHim), yawOf(off));
     const float steep = std::min(glm::length(toHim) / std::max(glm::length(toHim * vec3(1, 0, 1)), 0.01f), 2.f);
-    sight.aside = damp(sight.aside, Aside(beside) * steep, sight.asides, 0.3f, gameClock.deltaTime);
+    sight.aside.to(Aside(beside) * steep, 0.3f, gameClock.deltaTime);
     const vec3 aside = angleAxis(sight.aside, axisUp) * off - off;
     sight.row->object().setLocalPosition(sight.home + aside);
 }

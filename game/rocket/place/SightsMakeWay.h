@@ -12,8 +12,8 @@ class SightsMakeWay : public Component {
 
     struct Sight {
         Ref<ModelRow> row;
-        vec3 home{0};                // below the same parent
-        float aside = 0, asides = 0; // degrees round the eye, and a second
+        vec3 home{0}; // below the same parent
+        Glide aside;  // degrees round the eye
     };
     float Aside(float beside) const; // degrees to the right of him
     void Place(Sight& sight, vec3 toHim, vec3 eye) const;

@@ -23,8 +23,8 @@ void Swerve::onAfterFrame() {
     const float dt = gameClock.deltaTime;
     if (!eye || dt <= 0) return;
     const bool isFree = motor->IsFalling() && !motor->IsNearGround();
-    part = damp(part, isFree ? ladder->MoveInput().x : 0, speed, swings, dt);
-    if (motor->IsGrounded() || ladder->IsClimbing()) part = speed = 0;
+    part.to(isFree ? ladder->MoveInput().x : 0, swings, dt);
+    if (motor->IsGrounded() || ladder->IsClimbing()) part = 0;
     const SceneObject& view = eye->object();
     _figure->setPosition(object().position() + view.right() * (wide * part));
     if (part != 0) _figure->setRotation(angleAxis(-leans * part, view.forward()) * _figure->rotation());

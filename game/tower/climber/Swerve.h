@@ -18,7 +18,7 @@ class Swerve : public Component {
 
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> ladder; // knows the stick
-    float part = 0, speed = 0;             // of the way, from -1, far to the left, to 1
+    Glide part;                            // of the way, from -1, far to the left, to 1
 };
 
 } // namespace RiridAzaDuvu::Character
