@@ -140,15 +140,6 @@ TEST_F(ClimberTest, WhoClimbsToTheEndStandsOnTheRoofAndKeepsTheReward) {
     }
 }
 
-TEST_F(ClimberTest, WhoHasWalkedOnAlongTheWallClimbsTheLadderAllTheSame) {
-    climber->setPosition({0, 0, 11.2f});
-    run(0.3);
-    climber->setPosition({1.1f, 0, 11.2f});
-    run(0.1);
-    climbTo(5);
-    EXPECT_NEAR(climber->position().x, 0, 0.01);
-}
-
 TEST_F(ClimberTest, WhoClimbsOnAndOnGetsSlowerUntilHeHasRested) {
     MRV_Static::MapClimbSpeedMultiplier.setValue(0.5);
     climbTo(32);

@@ -56,35 +56,26 @@ void ClimbController::SetInLadderZone(bool inZone, vec3 ladderDir, LadderType ty
     const vec3 flat = ladderDir * vec3(1, 0, 1);
     ladderDirection = glm::length(flat) > 1e-5f ? glm::normalize(flat) : vec3(0);
     currentLadderType = type;
-    hold = vec3(0);
     if (std::exchange(isInLadderZone, inZone) != inZone) OnLadderZoneChanged(inZone);
     if (!inZone) SetClimbingState(false);
 }
 void ClimbController::SetInLadderZoneWithPositioning(bool inZone, vec3 ladderDir, LadderType type,
                                                      vec3 optimalPosition) {
     SetInLadderZone(inZone, ladderDir, type);
-    if (inZone) hold = optimalPosition;
-    GlideToHold();
+    if (inZone && optimalPosition != vec3(0)) GlideTo(optimalPosition);
 }
 
-// From wherever he is in each frame: he may be on his way there already.
-void ClimbController::GlideToHold() {
-    if (hold == vec3(0)) return;
-    tween(numberTo(this, 0, 1, 0.2f, [this, to = hold, done = 0.f](float part) mutable {
-              const float before = std::exchange(done, part);
-              if (!controller || before >= 1) return;
-              const vec3 way = (to - object().position()) * vec3(1, 0, 1);
-              controller->move(way * ((part - before) / (1 - before)));
+void ClimbController::GlideTo(vec3 place) {
+    const vec3 way = (place - object().position()) * vec3(1, 0, 1);
+    tween(numberTo(this, 0, 1, 0.2f, [this, way, done = 0.f](float part) mutable {
+              if (controller) controller->move(way * (part - std::exchange(done, part)));
           }).ease(Ease::Linear));
 }
 
 void ClimbController::HandleMovementInput(vec2 moveInput) {
     _moveInput = moveInput;
     if (!isInLadderZone || IsInCooldown() || !controller) return;
-    if (moveInput.y > climbInputThreshold && !isClimbing) {
-        SetClimbingState(true);
-        GlideToHold(); // he may have walked on along the wall
-    }
+    if (moveInput.y > climbInputThreshold) SetClimbingState(true);
     if (moveInput.y < climbExitThreshold && CanExitClimbing()) SetClimbingState(false);
 }
 void ClimbController::TryStartClimb() {

@@ -68,7 +68,7 @@ public:
 private:
     void onCreate() override;
     void SetClimbingState(bool climbing);
-    void GlideToHold();
+    void GlideTo(vec3 place);
 
     float baseClimbSpeed = 3, maxClimbSpeed = 200; // metres a second
     double wingEnergy = 1, skinEnergy = 1;         // nine of them make a metre a second
@@ -83,7 +83,6 @@ private:
     Ref<CapsuleMover> controller;
     Ref<CharacterMotor> motor;
     vec3 ladderDirection{0}; // over the ground, of length 1
-    vec3 hold{0};            // his place before the ladder; none: where he is
     LadderType currentLadderType = LadderType::Normal;
     bool isInLadderZone = false, isClimbing = false, isActivelyClimbing = false, _hasJustClimbed = false;
     vec2 _moveInput{0};
