@@ -12,29 +12,28 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigRewardPopupSpawner) {
-    FIELDS(popupPrototype, spawnOffset, onLawn, inEarth, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
+    FIELDS(popupPrototype, spawnOffset, inEarth, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
     d.within("preloadCount", 0, 100);
 }
 
 void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }
 
 void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
-    const vec3 place = Beside(position) + spawnOffset + Jitter();
+    const vec3 place = (IsOnLawn() ? position : InEarth(position)) + spawnOffset + Jitter();
     Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, place, noRotation, comesAlong ? &object() : nullptr);
     if (!popup) return;
     LetCoinsFly(rewardAmount);
     if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount, Size());
 }
 
-vec3 DigRewardPopupSpawner::Beside(vec3 hole) const {
+vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
     constexpr float hall = 8; // metres over the bottom: there is no earth below him
     const Ref<EarthCut> earth = EarthCut::present();
     if (earth && earth->depthOf(object().position().y) > earth->depth() - hall) return object().position() + axisUp;
     const auto tool = get<Movement::IDigController>();
-    const Ref<Camera> camera = Camera::main();
-    const vec3 right = camera ? camera->view().rotation * axisRight : axisRight;
-    const vec2 way = IsOnLawn() ? onLawn : inEarth;
-    return hole + (right * way.x + axisUp * way.y) * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
+    const vec3 right = earth ? glm::cross(earth->toEye(), axisUp) : axisRight;
+    const vec3 way = right * inEarth.x + axisUp * inEarth.y;
+    return hole + way * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
 }
 
 bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1; }

@@ -16,15 +16,15 @@ public:
 private:
     void onFirstFrame() override;
     bool IsOnLawn() const;
-    vec3 Beside(vec3 hole) const; // in the hall at the bottom over his head
-    float Size();                 // of the next number
+    vec3 InEarth(vec3 hole) const; // below it; in the hall at the bottom over his head
+    float Size();                  // of the next number
     vec3 Jitter() const;
     void LetCoinsFly(double amount) const;
 
     Ref<Template> popupPrototype; // carries a DigRewardPopupWorldSpace; without one nothing is shown
     vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
-    vec2 onLawn{0}, inEarth{0};   // from there to the picture's right, and up: for who digs up there, and below the
-                                  // lawn; more for larger holes than plain bombs open
+    vec2 inEarth{0};              // from there to the right and up, once he is below the lawn; more for larger holes
+                                  // than plain bombs open
     bool useRandomOffset = true;
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
