@@ -21,7 +21,7 @@ struct MomentOptions {
 namespace Moment {
 void play(const std::string& name, const MomentOptions& options = {});
 void say(const std::string& name, const std::string& words); // other ones from now on, while that one is on
-void end(const std::string& name);                           // at once, as behind a curtain; if that one is on or waits
+void end(const std::string& name);                           // at once, as behind a curtain; if that one is on
 // True once and never again for each thing, whatever becomes of the game.
 bool isFirst(const std::string& thing);
 AssetRef thing(const std::string& model); // to be lifted

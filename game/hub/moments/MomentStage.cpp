@@ -38,7 +38,6 @@ void MomentStage::Say(const std::string& moment, const std::string& words) {
 }
 
 void MomentStage::End(const std::string& moment) {
-    std::erase_if(_waiting, [&](const Waiting& one) { return one.kit->address() == moment; });
     if (!_kit || _kit->address() != moment) return;
     _way = 0;
     _time = _kit->_seconds;

@@ -56,6 +56,7 @@ public:
     void SetEgg(const std::string& model, const Sprite& picture);
     void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
+    void LeadOn() { _newest = nullptr; } // to what he learns next: there is no time for a portrait
 
     // Given, and not called by the game yet
     void ButtonClose_OnClick();

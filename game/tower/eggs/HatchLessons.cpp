@@ -5,6 +5,7 @@
 #include "game/core/popups/Popup.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/market/eggs/HatchPopup.h"
 #include "game/tower/eggs/MRV_Gacha_Static.h"
 #include "game/tower/lessons/TutorialBase.h"
 #include "game/tower/pets/DataPet.h"
@@ -42,10 +43,12 @@ void HatchLessons::onFirstFrame() {
 void HatchLessons::OnHatched() {
     if (isFirstHatch() && Game::DataInventory::instance().PetSlotCount() > 0) {
         DataTutorial::NextPhase(Egg);
+        get<HatchPopup>()->LeadOn();
         return Popup()->CloseForced(true); // or it would flash up behind the pet's card
     }
     if (std::exchange(_hasMore, false) && !isBagFull()) return TeachSecondHatch();
     if (!isBagFull()) return;
+    get<HatchPopup>()->LeadOn();
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = _btnClose->get<Rect>(),

@@ -3,7 +3,6 @@
 #include "engine/base/StaticBus.h"
 #include "engine/tween/Tween.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
-#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/tower/lessons/TutorialBase.h"
 #include "game/tower/pets/DataPet.h"
@@ -30,7 +29,6 @@ void BagButtonLesson::onCreate() {
 void BagButtonLesson::Show() {
     const Tutorial_Type type = isPhase(Egg, 5) ? Egg : BagFull;
     if (type == BagFull && !isPhase(BagFull, 2)) return;
-    Moment::end("family"); // first he learns where they live
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = get<Rect>(),
