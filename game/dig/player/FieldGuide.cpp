@@ -38,6 +38,10 @@ void FieldGuide::onFirstFrame() {
     _tool->OnDigPerformed.add(this, [this](vec3 hole) {
         if (!IsBelow(_stand)) _entrance = hole;
     });
+    if (!_ground) return;
+    _ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
+        if (edit.renews(_ground->field().open())) _entrance.reset();
+    });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
@@ -53,15 +57,19 @@ void FieldGuide::LeadIdler() {
     const vec3 before = std::exchange(_stand, object().position());
     if (IsBelow(_stand) && !IsBelow(before)) _entrance = _stand;
     _idle = isCalled || before != _stand || !LeadsIdlers() ? 0 : _idle + gameClock.deltaTime;
-    if (_idle > patience) Lead(_entrance.value_or(_stand), true);
-    const bool isThere = _ground && InField(before) == before; // wherever he has entered it
-    if (reads || isThere) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
+    if (_ground) FollowGoal();
+    if (_idle > patience) Lead(true);
+    if (reads || IsBelow(_stand)) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
 }
 
-void FieldGuide::Lead(vec3 goal, bool givesWay) {
+// His own hole, so that he digs on where he was. Who has none is there wherever he enters the field.
+void FieldGuide::FollowGoal() {
+    const vec3 goal = _entrance.value_or(_stand);
+    _goal->setPosition(InField({goal.x, _stand.y, goal.z}));
+}
+
+void FieldGuide::Lead(bool givesWay) {
     _hasLed = true;
-    goal.y = object().position().y;
-    _goal->setPosition(InField(goal));
     Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .GivesWay = givesWay});
 }
 
@@ -84,7 +92,7 @@ void FieldGuide::onFrame() {
     }
     UINotificationText::Push(_words);
     if (HopsIn()) return Tutorial_Arrow_Manager::Stop();
-    Lead(here, false); // it is where the words mean
+    Lead(false);
 }
 
 vec3 FieldGuide::InField(vec3 place) const {

@@ -23,7 +23,8 @@ private:
     void onFrame() override;
     void onDestroy() override;
     void LeadIdler();
-    void Lead(vec3 goal, bool givesWay);
+    void FollowGoal();
+    void Lead(bool givesWay);
     vec3 InField(vec3 place) const; // the nearest one in which he can dig
     bool HopsIn();
 
