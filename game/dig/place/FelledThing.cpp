@@ -92,20 +92,18 @@ void FelledThing::FallOn(Ref<SceneObject> digger) {
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     Hold();
     Moment::play("bumped");
-    // He may fall on himself, into his next hole.
-    auto comeDown = [this, digger, from = object().position(), head = below](float way) mutable {
-        if (digger && digger->position().y + hair < lawn) head = digger->position() + axisUp * hair;
-        object().setPosition(lerp(from, head, way));
+    // Who digs on meanwhile is spared.
+    auto comeDown = [this, digger, from = object().position(), below](float way) {
+        constexpr float near = 1; // metres
+        const bool isThere = digger && glm::distance(digger->position() + axisUp * hair, below) < near;
+        isThere ? object().setPosition(lerp(from, below, way)) : GoHome();
     };
     _leap = sequence()
                 .append(numberTo(this, 0, 1, falls, comeDown).ease(Ease::InQuad))
                 .join(rotateTo(&object(), toEuler(_homeRotation), turns).delay(seen))
                 .call([this, figure] {
-                    constexpr float near = 2; // metres; else he has got away
-                    const vec3 head = object().position();
-                    if (glm::distance(figure->position(), head) > near) return;
-                    Impact::play("bump", head, {.figure = figure});
-                    Thud(head, 0.7f);
+                    Impact::play("bump", object().position(), {.figure = figure});
+                    Thud(object().position(), 0.7f);
                 })
                 .interval(lies)
                 .call([this] { PopOut(); })
