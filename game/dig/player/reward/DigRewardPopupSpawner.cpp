@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/pools/SpawnPool.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/reward/DigRewardPopupWorldSpace.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -16,20 +17,23 @@ DESCRIBE(DigRewardPopupSpawner) {
     d.within("preloadCount", 0, 100);
 }
 
-void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }
+void DigRewardPopupSpawner::onFirstFrame() {
+    SpawnPool::Preload(popupPrototype, preloadCount);
+    if (auto wayHome = get<Management::ReturnToSurfaceController>())
+        wayHome->OnReturnedToSurface.add(this, [this] { SpawnPool::Despawn(shown); });
+}
 
 void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
     const vec3 place = (IsOnLawn() ? position : InEarth(position)) + spawnOffset + Jitter();
     Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, place, noRotation, comesAlong ? &object() : nullptr);
     if (!popup) return;
+    shown = popup;
     LetCoinsFly(rewardAmount);
     if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount, Size());
 }
 
 vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
-    constexpr float hall = 8; // metres over the bottom: there is no earth below him
     const Ref<EarthCut> earth = EarthCut::present();
-    if (earth && earth->depthOf(object().position().y) > earth->depth() - hall) return object().position() + axisUp;
     const auto tool = get<Movement::IDigController>();
     const vec3 right = earth ? glm::cross(earth->toEye(), axisUp) : axisRight;
     const vec3 way = right * inEarth.x + axisUp * inEarth.y;

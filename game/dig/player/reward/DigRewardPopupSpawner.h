@@ -16,7 +16,7 @@ public:
 private:
     void onFirstFrame() override;
     bool IsOnLawn() const;
-    vec3 InEarth(vec3 hole) const; // below it; in the hall at the bottom over his head
+    vec3 InEarth(vec3 hole) const; // beside it
     float Size();                  // of the next number
     vec3 Jitter() const;
     void LetCoinsFly(double amount) const;
@@ -29,7 +29,8 @@ private:
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
     int preloadCount = 5;
-    int paid = 0; // times since he was on the lawn
+    int paid = 0;           // times since he was on the lawn
+    Ref<SceneObject> shown; // the newest number; it doesn't follow him home
 };
 
 } // namespace DiggerMode::Character::UI
