@@ -45,7 +45,9 @@ void ZTL_CameraController::onFirstFrame() {
         if (event.IsPlayer()) OnFall();
     });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) AnimateExtendPercent(_radiusExtendPercent, _transitionDuration, _transitionEase, false);
+        if (!event.IsPlayer()) return;
+        AnimateExtendPercent(_radiusExtendPercent, _transitionDuration, _transitionEase, false);
+        GoTo(_runway); // anew: from here on he runs straight
     });
     StaticBus<Event_ZTL_Character_LiftOff>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) Surge(18);
@@ -226,23 +228,24 @@ float ZTL_CameraController::LooksAside(float more) const { // degrees
     return glm::degrees(std::atan2((_field.ring.aim.x + more) * narrow, _field.ring.radius));
 }
 
-// Whoever runs along the edge of the runway has the eye over its middle, or it would go through the arch's foot.
-float ZTL_CameraController::RunwayHeading() const {
-    constexpr float room = 1; // metres from the middle
-    const float radius = _runway.ring.radius, beside = -radius * std::sin(glm::radians(_runway.heading));
-    const float off = _character->object().position().x - ZTL_Static::GetSpaceStart()->AreaLanding()->Position().x;
-    const float eye = std::clamp(off + beside, -room, room);
-    return glm::degrees(std::asin(std::clamp((off - eye) / radius, -1.f, 1.f)));
+float ZTL_CameraController::OffRunway() const {
+    constexpr float most = 2; // or he would run behind the buttons
+    const ZTL_Platform_Airport& runway = *ZTL_Static::GetSpaceStart()->Airport();
+    const float off = glm::dot(runway.ToMiddle(_character->object().position()), -runway.object().right());
+    return std::clamp(off, -most, most);
 }
 
 void ZTL_CameraController::GoTo(const FlightView& view) {
     _view = &view;
     _rig->setCollides(!_character->IsTakenOff());
-    const float heading = &view == &_runway ? RunwayHeading() : view.heading;
+    // Wherever he runs on the runway, the eye stays over its middle, and looks straight along it.
+    const float off = &view == &_runway ? OffRunway() : 0;
+    OrbitRig::Ring ring = view.ring;
+    ring.aim.x -= off;
+    const float heading = view.heading + glm::degrees(std::asin(off / ring.radius));
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
     const float hangs = &view == &_hanging ? _character->SecondsToTop() - beforeTop : 0; // all that time
-    _glide.start(*_rig, view.ring, heading + LooksAside(0) - LooksAside(_aside),
-                 std::max(hangs, _time + turn / _turnSpeed));
+    _glide.start(*_rig, ring, heading + LooksAside(0) - LooksAside(_aside), std::max(hangs, _time + turn / _turnSpeed));
 }
 
 void ZTL_CameraController::Cut(const FlightView& view) {

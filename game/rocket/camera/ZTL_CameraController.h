@@ -46,7 +46,7 @@ private:
     void onDisable() override { SetPace(1); }
     bool IsAtGate() const;
     const FlightView& Wanted() const;
-    float RunwayHeading() const; // degrees
+    float OffRunway() const; // metres to the right of its middle
     float RunsTowardsEye() const;
     float Extended() const;
     float RoomForGoal() const;          // metres

@@ -149,7 +149,7 @@ void ZTL_Character::TakeOff() {
     const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(Rocket().value());
     _topHeight = target.RealWorldHeight - startY;
     TakeOffAsync(target, _controller->gravity().y, startY);
-    if (isOnRunway && _flight) RideUp(ZTL_Static::GetSpaceStart()->Airport()->Ramp());
+    if (isOnRunway && _flight) RideUp(ZTL_Static::GetSpaceStart()->Airport()->Ramp(object().position()));
     if (_flight && !IsOnRamp()) StaticBus<Event_ZTL_Character_LiftOff>::Post({{this}});
 }
 

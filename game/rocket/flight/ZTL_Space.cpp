@@ -42,9 +42,15 @@ void ZTL_Space::Construct() {
 }
 
 bool ZTL_Platform_Airport::LeadsFrom(vec3 place, float before, float aside) const {
+    const float far = glm::dot(_runwayPoint->position() - place, Forward());
+    return far < before && glm::length(ToMiddle(place)) < aside;
+}
+vec3 ZTL_Platform_Airport::ToMiddle(vec3 place) const {
     const vec3 off = (_runwayPoint->position() - place) * vec3(1, 0, 1);
-    const float far = glm::dot(off, Forward());
-    return far < before && glm::length(off - Forward() * far) < aside;
+    return off - Forward() * glm::dot(off, Forward());
+}
+vec3 ZTL_Platform_Airport::Ramp(vec3 place) const {
+    return _ramp == vec2(0) ? vec3(0) : ToMiddle(place) + Forward() * _ramp.x + axisUp * _ramp.y;
 }
 void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsTakenOff()) return;

@@ -52,10 +52,12 @@ class ZTL_Platform_Airport : public CachedComponent, public ZTL_ICharacterCollid
     COMPONENT(ZTL_Platform_Airport, CachedComponent)
 public:
     vec3 Forward() const { return object().forward(); }
-    Ref<SceneObject> RunwayPoint() const { return _runwayPoint; }        // where those walk to who want to fly
-    Ref<SceneObject> Pointer() const { return _pointer; }                // where arrows lead to
-    bool LeadsFrom(vec3 place, float before, float aside) const;         // metres to it, and off the middle of the way
-    vec3 Ramp() const { return Forward() * _ramp.x + axisUp * _ramp.y; } // from the runway's end to its edge
+    Ref<SceneObject> RunwayPoint() const { return _runwayPoint; } // where those walk to who want to fly
+    Ref<SceneObject> Pointer() const { return _pointer; }         // where arrows lead to
+    bool LeadsFrom(vec3 place, float before, float aside) const;  // metres to it, and off the middle of the way
+    vec3 ToMiddle(vec3 place) const;                              // of the way, straight across it
+    // From a place at the runway's end to the middle of the ramp's edge; none where there is no ramp.
+    vec3 Ramp(vec3 place) const;
 
 private:
     void OnTriggerEnterFunc(ZTL_Character& character) override;
