@@ -46,6 +46,16 @@ void ZTL_PetContainer::onFirstFrame() {
     });
 }
 
+// Who has stopped has them where the picture has more room: on his other side they would be behind the buttons.
+void ZTL_PetContainer::ChooseSide(const SceneObject& eye) {
+    constexpr float still = 0.5f, settles = 0.6f, beside = 0.4f; // metres a second; seconds; metres from the middle
+    const ZTL_Character& owner = *object().getAbove<ZTL_Character>();
+    const bool rests = !owner.IsFlightInProgress() && glm::length(owner.Motor()->baseVelocity) < still;
+    _rested = rests && !Moment::isOn() ? _rested + gameClock.deltaTime : 0;
+    const float right = glm::dot(owner.object().position() - eye.position(), eye.right());
+    if (_rested > settles && std::abs(right) > beside) _side = right > 0 ? -1 : 1;
+}
+
 // Wherever he turns, they stay on the same side of him as the eye sees it: between the two they would hide him.
 void ZTL_PetContainer::onFrame() {
     const Ref<Camera> eye = Camera::main();
@@ -53,7 +63,8 @@ void ZTL_PetContainer::onFrame() {
     constexpr float pace = 5; // metres a second
     const bool isAway = object().getAbove<ZTL_Character>()->IsTakenOff();
     const vec3 middle = object().directionToLocal(Middle() - object().position());
-    _seenAt = isAway ? moveTowards(_seenAt, _airOffset, pace * gameClock.deltaTime) : middle;
+    ChooseSide(eye->object());
+    _seenAt = isAway ? moveTowards(_seenAt, _airOffset, pace * gameClock.deltaTime) : middle * vec3(_side, 1, 1);
     const vec3 there = angleAxis(yawOf(eye->object().forward()), axisUp) * _seenAt;
     const bool poses = !isAway && Moment::isOn(); // round him
     object().setLocalPosition(poses ? vec3(0) : object().directionToLocal(there) - middle);

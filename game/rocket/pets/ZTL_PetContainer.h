@@ -20,9 +20,12 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     bool Is(const Ref<ZTL_Character>& owner) const; // none: the player
+    void ChooseSide(const SceneObject& eye);
 
     vec3 _airOffset{0}; // metres from him to their middle until he is back on the field, as the eye sees it
     vec3 _seenAt{0};    // and where it is now
+    float _side = 1;    // of him, as the eye sees it: 1 right, -1 left
+    float _rested = 0;  // seconds
 };
 
 class ZTL_Pet : public CirclingPet {
