@@ -130,10 +130,12 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     PlaceHand(lit);
 }
 
-// Where any touch goes on, it taps the corner below the words, and leaves free what they are about.
+// Where any touch goes on, it taps a corner below the words, and leaves free what they are about: the one that is
+// further from the screen's edge.
 void Tutorial_Focus_Pointer::PlaceHand(const Box& lit) {
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
-    const vec2 corner = _messageBox->anchoredPosition() + _messageBox->size() * vec2(0.43f, -0.36f);
+    const vec2 words = _messageBox->anchoredPosition();
+    const vec2 corner = words + _messageBox->size() * vec2(words.x > 0 ? -0.43f : 0.43f, -0.36f);
     _hand->setAnchoredPosition((IsOnlyRead() ? corner : lit.center()) + _options.handOffset + away);
 }
 bool Tutorial_Focus_Pointer::IsOnlyRead() const {
