@@ -117,5 +117,8 @@ void ZTL_CharacterAnimator::TurnBody(float dt) {
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.25f : 0.2f, dt);
     }
     _flip.to(0, 0.35f, dt);
-    _body->setLocalRotation(fromEuler(_tilt + _flip, _heading, 0));
+    // Upside down he shows his other side, or his rocket would be between him and the eye.
+    constexpr float other = 45; // degrees
+    const float upsideDown = Rises() ? (1 - std::cos(glm::radians(_flip.now))) / 2 : 0;
+    _body->setLocalRotation(fromEuler(_tilt + _flip, _heading + other * upsideDown, 0));
 }
