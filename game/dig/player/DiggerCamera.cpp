@@ -109,7 +109,7 @@ float DiggerCamera::inHall() const {
 // seen whole.
 float DiggerCamera::distance() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
-    constexpr float toHall = 1.25f;
+    constexpr float toHall = 1.4f;
     if (nearsHall()) return toHall;
     const float depth = _earth->depthOf(_digger->position().y);
     return inHall() == 0 ? lerp(near, far, 0.5f + 0.5f * std::sin(2 * pi * depth / both)) : 1;
