@@ -23,7 +23,7 @@ void DigCooldownSystem::onCreate() {
     progressBar->OnDigProgressComplete.add(this, &Self::Complete);
     if (auto layers = get<LayerSense>())
         layers->OnLayerEntered.add(this, [this](const std::string& layer) {
-            if (isDigging) progressBar->SetLayerName(Label(layer)); // he has fallen deeper meanwhile, or gone home
+            if (isDigging && !layer.empty()) progressBar->SetLayerName(Label(layer)); // he has fallen deeper meanwhile
         });
 }
 

@@ -15,10 +15,7 @@ public:
 
     void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
     void StopDigProgress();                                              // before its end, which nobody hears of
-    void SetLayerName(const std::string& layerName) {
-        // Without one he is out of the ground by now.
-        layerNameText->setText(layerName.empty() ? restingText : layerName);
-    }
+    void SetLayerName(const std::string& layerName) { layerNameText->setText(layerName); }
     bool IsDigging() const { return isDigging; }
     float DigProgress() const; // 0 to 1
 
