@@ -38,17 +38,21 @@ float RestingEye::turn(vec3 place, float heading, const Judge& judge, float dt) 
     return now;
 }
 
-// One heading a frame, the nearest ones first. Where none is free, a much better one will do.
+// One heading a frame, the nearest ones first: the further round, the freer it has to be. Where none is, it stays,
+// unless he is hidden there.
 void RestingEye::look(const Judge& judge) {
-    constexpr float enough = 0.2f, free = 0.1f; // parts of the picture: to stay, to go there
-    constexpr float better = 0.2f;              // ... less, to go there or still further
+    constexpr float enough = 0.2f, free = 0.1f;      // parts of the picture: to stay, to look no further
+    constexpr float near = 0.35f, aDegree = 0.0013f; // ... to go there, and less for each degree
+    constexpr float better = 0.2f;                   // ... less, to go still further
     constexpr int all = 2 * steps + 1;
     if (looks == all) return;
     const int side = (looks % 2 == 1) == (drift <= 0) ? 1 : -1; // first back to where it came from
     const float degrees = float((looks + 1) / 2 * side) * widest / steps;
     const float share = judge(degrees);
     const bool isFirst = looks++ == 0, isFree = share <= (isFirst ? enough : free);
-    if (isFirst || share < least - better) best = degrees, least = share;
+    if (isFirst) isHidden = share == 1;
+    const bool willDo = isHidden || share < near - std::abs(degrees) * aDegree;
+    if (isFirst || (willDo && (isFree || share < least - better))) best = degrees, least = share;
     if (isFree) looks = all;
-    if (looks == all) goal = isFree ? degrees : best, way = 0;
+    if (looks == all) goal = best, way = 0;
 }

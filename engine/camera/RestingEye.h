@@ -22,6 +22,7 @@ private:
     float expected = 0;              // degrees, unless somebody else turns it
     float rested = 0;                // seconds
     int looks = 0;                   // headings that it has judged
+    bool isHidden = false;           // where it stands
     float best = 0, least = 0;       // degrees, and what is in the way there
     float goal = 0, way = 0;         // degrees; part of them that it has gone
     float drift = 0;                 // degrees that it has gone round him in all

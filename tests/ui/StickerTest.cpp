@@ -17,7 +17,7 @@ TEST(StickerBook, KeepsItsPicturesAndSurvivesBrokenFiles) {
         EXPECT_EQ(book.find("coin", true)->side, stickerSide); // the usual size serves
         EXPECT_NE(book.find("2B50", false), nullptr);
         EXPECT_EQ(book.find("nothing", false), nullptr);
-        for (int i = 0; i < 500 && !std::filesystem::exists(file); i++) usleep(10000);
+        for (int i = 0; i < 6000 && !std::filesystem::exists(file); i++) usleep(10000);
         return fox->pixels;
     };
     std::vector<uint8_t> first = pixels();

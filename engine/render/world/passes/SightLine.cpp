@@ -39,6 +39,16 @@ bool crossesBall(vec3 from, vec3 to) {
     return glm::length(from + way * part) < 1;
 }
 
+// A pillar is as thick at its foot as in the middle.
+bool crossesPillar(vec3 from, vec3 to) {
+    const vec2 start(from.x, from.z), way = vec2(to.x, to.z) - start;
+    const float rise = std::abs(to.y - from.y) < 1e-6f ? 1e-6f : to.y - from.y;
+    const float a = (-1 - from.y) / rise, b = (1 - from.y) / rise;
+    const float enters = std::max(0.f, std::min(a, b)), leaves = std::min(1.f, std::max(a, b));
+    const float nearest = -glm::dot(start, way) / std::max(glm::dot(way, way), 1e-6f);
+    return enters <= leaves && glm::length(start + way * glm::clamp(nearest, enters, leaves)) < 1;
+}
+
 // No part of the place itself: among larger things than stalls only what is taller than wide.
 bool goesWhole(const SightLine::Thing& thing) {
     constexpr float tiny = 0.6f, stall = 5, tree = 9; // metres from the middle
@@ -110,7 +120,8 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
 bool SightLine::isHiddenBy(const Thing& thing) const {
     const float edge = thing.isGoing ? 0.3f : 0.2f; // metres; or it would come and go
     const Inside inside(thing.body, thing.place, edge);
-    return std::ranges::count_if(points, [&](vec3 p) { return crossesBall(inside(eye), inside(p)); }) > 1;
+    const auto crosses = thing.isPlant ? crossesBall : crossesPillar;
+    return std::ranges::count_if(points, [&](vec3 p) { return crosses(inside(eye), inside(p)); }) > 1;
 }
 
 bool SightLine::isBehindHim(vec3 center) const {

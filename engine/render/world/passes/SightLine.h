@@ -29,7 +29,7 @@ public:
     Way giveWay(const Thing& thing) const;
     // Where in the picture it is, nearer than he, a bit for each place. All, if it hides him or what he is led to.
     uint64_t coveredBy(const Thing& thing) const;
-    static constexpr int across = 7, up = 5;
+    static constexpr int across = 9, up = 7;
 
 private:
     // Quick, and more often right than not.
