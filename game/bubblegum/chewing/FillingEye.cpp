@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -11,13 +12,15 @@ DESCRIBE(FillingEye) {
     OPERATIONS(Chew)
 }
 
+constexpr float patience = 6; // seconds; whoever is full and stays is shown the way
+
 void FillingEye::Chew() {
     _chewedAt = gameClock.time;
+    Tutorial_Arrow_Manager::SetBusy(patience);
     get<OrbitRig>()->lookAnew(); // he asks again
 }
 
 void FillingEye::onFrame() {
-    constexpr double patience = 6;             // seconds; whoever is full and stays is shown the way
     constexpr float calm = 0.6f, glide = 1.2f; // seconds that it lags behind, and from one view to another
     const float dt = gameClock.deltaTime, percent = 100 * PlayerData::PlayerDataManager::Instance()->FullShare();
     if (!hero->IsResting()) _chewedAt = -INFINITY;

@@ -14,5 +14,5 @@ public:
 private:
     void onCreate() override;
 
-    float _before = 0; // 0 beside him, 1 before his feet
+    float _size = 0; // part
 };
