@@ -1,7 +1,5 @@
 #include "game/market/goods/NextGood.h"
 
-#include "engine/render/world/EarthCut.h"
-#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/Good.h"
@@ -17,19 +15,7 @@ void NextGood::onCreate() {
     tween(rotateTo(_place, turned, 1.8f).ease(Ease::InOutSine).loops(-1, LoopKind::BackAndForth)).endWith(this);
 }
 
-// A portrait of the player below it would leave an empty sign. But where the earth is cut open it goes with its stall.
-void NextGood::GiveWay() {
-    for (const Ref<ModelRenderer>& part : _place->getAllBelow<ModelRenderer>()) part->setGivesWay(_isCut);
-}
-void NextGood::onFrame() {
-    GoodsWatch::onFrame();
-    const Ref<EarthCut> earth = EarthCut::present();
-    const bool isCut = earth && earth->isOpen();
-    if (std::exchange(_isCut, isCut) != isCut) GiveWay();
-}
-
 void NextGood::Appear(Ref<SceneObject> model) {
-    GiveWay();
     model->setLocalPosition(vec3(0));
     model->setLocalScale(vec3(0));
     tween(scaleTo(model, 1, 0.5f).ease(Ease::OutBack));

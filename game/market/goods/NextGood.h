@@ -10,17 +10,14 @@ class Text;
 class NextGood : public GoodsWatch {
     COMPONENT(NextGood, GoodsWatch)
     void onCreate() override;
-    void onFrame() override;
     void Look() override;
     void Show(const Ref<Good>& good);
     void Appear(Ref<SceneObject> model);
-    void GiveWay();
 
     Ref<SceneObject> _place; // where it stands
     Ref<SavedUp> _price;
     Ref<Text> _txtCost;
 
     Ref<Good> _shown;
-    bool _isCut = false; // the earth
     ModelSlot _model;
 };
