@@ -135,11 +135,12 @@ bool SightLine::isAtEye(const Thing& thing) const {
 }
 
 bool SightLine::isInTheWay(vec3 center) const {
-    constexpr float part = 0.7f, most = 6; // of the way to him; metres
-    return isAlone && glm::distance(center, eye) < std::min(far * part, most);
+    const float part = isAlone ? 0.7f : 0.45f, most = isAlone ? 6 : 3.5f; // of the way to him; metres
+    return glm::distance(center, eye) < std::min(far * part, most);
 }
 
 bool SightLine::isBesideHim(vec3 center) const {
     constexpr float near = 8, behind = 2.5f; // metres from the eye; who stands further back is his audience
-    return isAlone && far < near && glm::dot(center - hero, hero - eye) < behind * far;
+    const bool isAbove = center.y - hero.y > 2 * std::abs(half.y); // as on the sign of a stall
+    return isAlone && far < near && !isAbove && glm::dot(center - hero, hero - eye) < behind * far;
 }
