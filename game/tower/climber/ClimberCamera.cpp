@@ -94,14 +94,12 @@ void ClimberCamera::Show(const Sight& next, float seconds) {
 }
 
 void ClimberCamera::LookRound() {
-    constexpr float halts = 0.8f, near = 1.2f, way = 2.6f; // seconds
-    if (!ladder->IsClimbing() || looksUp || !glide.isDone() || _sights.empty() || HasTurnedEye()) return;
+    constexpr float halts = 0.5f, near = 1.2f, way = 2.6f; // seconds
+    if (!ladder->IsClimbing() || looksUp || _sights.empty() || (glide.isDone() && HasTurnedEye())) return;
     const float before = rested;
     rested = ladder->IsActivelyClimbing() ? 0 : rested + gameClock.deltaTime;
-    if (rested > 0) {
-        if (before <= halts && rested > halts) Show(_resting, near);
-        return;
-    }
+    if (before <= halts && rested > halts) Show(_resting, near);
+    if (rested > 0 || !glide.isDone()) return;
     watched += gameClock.deltaTime;
     if (watched > patience) Show(_sights[sight++ % _sights.size()], std::exchange(looksBack, false) ? near : way);
 }
@@ -133,17 +131,19 @@ void ClimberCamera::ShowWay() {
     if (isCovered) return;
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
     if (isNew || wasHidden) return ShowWayTo(*next, isLadder);
-    if (!glide.isDone()) glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal())); // he may run on
+    if (!glide.isDone() && motor->IsMoving()) // on
+        glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal()));
 }
 
-// He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs.
+// He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs. That is
+// at its other side: right behind him the eye would look over the stalls along the wall.
 void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
-    constexpr float aside = 45; // degrees
-    const float ahead = _rig->wayTo(next.position());
-    const bool isOnRoof = _climber->position().y > ground, isAside = std::abs(shortestAngle(0, ahead)) > aside;
+    constexpr float aside = 45, besideWay = 32; // degrees
+    const float ahead = shortestAngle(0, _rig->wayTo(next.position()));
+    const bool isOnRoof = _climber->position().y > ground, isAside = std::abs(ahead) > aside;
     OrbitRig::Ring ring = isOnRoof ? _roof : !isAside ? walking : isLadder ? _beforeStalls : _overBeds;
-    if (shortestAngle(0, ahead) < -aside) ring.aim.x *= -1;
-    TurnTo(ring, ahead - turnOf(ring));
+    if (ahead < -aside) ring.aim.x *= -1;
+    TurnTo(ring, ahead - turnOf(ring) - (isAside && !isOnRoof ? std::copysign(besideWay, ahead) : 0));
 }
 
 // Whoever has looked from above or from below and goes on wants to see where to.
