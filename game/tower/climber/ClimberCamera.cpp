@@ -125,12 +125,15 @@ void ClimberCamera::ShowWay() {
     const float height = _climber->position().y;
     if (!next || std::abs(next->position().y - height) > 5) return; // on a roof he may stand at its rim
     const bool isLedBack = next->parent() == foot, isLadder = next == foot || isLedBack;
+    if (looksAside && motor->IsMoving()) LookAlong(*next);
     if (RunsToLadder() && !isLadder) return;
     const bool isFree = height < ground && (!goal || isLedBack); // to go elsewhere
-    if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), isFree ? 0 : 180);
+    const float within = !isFree ? 180 : goal ? 45 : 0;          // degrees
+    if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), within);
     if (isCovered) return;
-    const bool isNew = std::exchange(shownGoal, goal) != goal && goal; // whoever has arrived looks at what is there
-    if (isNew || wasHidden) return ShowWayTo(*next, isLadder);
+    constexpr float there = 2.5f; // metres: whoever has arrived looks at what is there
+    const bool isNew = std::exchange(shownGoal, goal) != goal && goal, isThere = isLadder && toLadder < there;
+    if ((isNew || wasHidden) && !isThere) return ShowWayTo(*next, isLadder);
     if (!glide.isDone() && motor->IsMoving()) // on
         glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal()));
 }
@@ -138,12 +141,22 @@ void ClimberCamera::ShowWay() {
 // He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs. That is
 // at its other side: right behind him the eye would look over the stalls along the wall.
 void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
-    constexpr float aside = 45, besideWay = 32; // degrees
+    constexpr float aside = 35, besideWay = 32; // degrees
     const float ahead = shortestAngle(0, _rig->wayTo(next.position()));
     const bool isOnRoof = _climber->position().y > ground, isAside = std::abs(ahead) > aside;
     OrbitRig::Ring ring = isOnRoof ? _roof : !isAside ? walking : isLadder ? _beforeStalls : _overBeds;
     if (ahead < -aside) ring.aim.x *= -1;
-    TurnTo(ring, ahead - turnOf(ring) - (isAside && !isOnRoof ? std::copysign(besideWay, ahead) : 0));
+    looksAside = isAside && !isOnRoof;
+    TurnTo(ring, ahead - turnOf(ring) - (looksAside ? std::copysign(besideWay, ahead) : 0));
+}
+
+// Pushed straight on, he runs there.
+void ClimberCamera::LookAlong(const SceneObject& next) {
+    constexpr float straight = 3; // times as far ahead as aside
+    const vec2 stick = ladder->MoveInput();
+    looksAside = false;
+    if (stick.y > straight * std::abs(stick.x))
+        TurnTo(glide.goal(), _rig->wayTo(next.position()) - turnOf(glide.goal()));
 }
 
 // Whoever has looked from above or from below and goes on wants to see where to.

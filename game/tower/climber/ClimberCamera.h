@@ -34,6 +34,7 @@ private:
     void LookAhead();
     void ShowWay(); // that newcomers are led, and then back to the ladder
     void ShowWayTo(const SceneObject& next, bool isLadder);
+    void LookAlong(const SceneObject& next);
     bool RunsToLadder();
 
     Ref<SceneObject> _climber, _top;
@@ -57,6 +58,7 @@ private:
     float leveling = 0;        // a second
     RingGlide glide;           // all but the fall
     Ref<SceneObject> shownGoal;
+    bool looksAside = false; // past his way, until he runs on
     bool wasCovered = false; // by a window: only after it the eye turns to what comes next
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
