@@ -379,9 +379,9 @@ float ModelDrawer::shareBefore(const View& view, uint32_t layers) {
     return float(std::popcount(covered)) / float(SightLine::across * SightLine::up);
 }
 
-// What has given way comes back only after a while, or it would flicker.
+// What has given way comes back only after a while, or it would flicker: some things sway or turn on their stands.
 float ModelDrawer::decide(Item& item, float left) const {
-    constexpr double away = 0.3; // seconds
+    constexpr double away = 1; // seconds
     if (left < 1) item.since = time;
     return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
 }
