@@ -32,7 +32,7 @@ bool ZTL_CharacterAnimator::Loop() {
     return true;
 }
 void ZTL_CharacterAnimator::Play(float dt) {
-    constexpr float bored = 3.2f, waits = 0.4f; // seconds: for the one before to be nearly over
+    constexpr float bored = 2, waits = 0.4f; // seconds: for the one before to be nearly over
     const bool isTapped = std::ranges::any_of(Input::touches(), &Touch::began) || Input::buttonDown("Jump");
     _asked = isTapped ? waits : std::max(_asked - dt, 0.f);
     if (_asked > 0 && Loop()) {
