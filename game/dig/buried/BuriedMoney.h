@@ -49,7 +49,6 @@ public:
 protected:
     void Initialize() override;
     void Parade(Tween& end) override;
-    float LastSize() const override { return 0.8f; } // his face stays free
     virtual void CalculateRewardAmount() {}
     virtual const FindTrick& Trick() const {
         static const FindTrick usual;

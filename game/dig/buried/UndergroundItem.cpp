@@ -114,7 +114,7 @@ void UndergroundItemBase::DestroyItem() {
     Tween::killAll(&object());
     Tween end = sequence();
     Parade(end);
-    end.append(scaleTo(&object(), LastSize(), 0.15f).ease(Ease::OutBack))
+    end.append(scaleTo(&object(), 1.35f, 0.15f).ease(Ease::OutBack))
         .append(scaleTo(&object(), 0, 0.15f).ease(Ease::InBack))
         .onComplete([this] { SpawnPool::Despawn(&object()); })
         .endWith(this);

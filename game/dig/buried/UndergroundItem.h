@@ -73,9 +73,8 @@ protected:
     void onCreate() override { Initialize(); }
     virtual void Initialize();
     bool IsBeingDestroyed() const { return isBeingDestroyed; }
-    virtual void Appear() {}                         // on the cut, maybe not for the first time
-    virtual void Parade(Tween& end) {}               // what it does before it shrinks away
-    virtual float LastSize() const { return 1.35f; } // just before
+    virtual void Appear() {}           // on the cut, maybe not for the first time
+    virtual void Parade(Tween& end) {} // what it does before it shrinks away
 
 private:
     void OnTriggerEnterFunc(CVK_Character& character) override;
