@@ -46,20 +46,24 @@ void BomberCamera::keepToField() {
 
 // Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
 DiggerCamera::Shot BomberCamera::overLawn(float dt) {
-    constexpr float seen = 3.5f, most = 7;    // metres behind him: anyway, and beyond these
-    constexpr float lost = 16;                // ... too far away
-    constexpr float leaves = 0.5f, comes = 2; // seconds: who throws on and on isn't seen from near and far in turn
-    constexpr float farther = 0.13f, between = 0.75f; // for each metre behind him
-    const vec3 back = fromEuler(0, _rig->horizontal(), 0) * -axisForward;
+    constexpr vec2 seen{5.5f, 3.5f}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
+    constexpr float lost = 16;                   // ... too far away
+    constexpr float leaves = 0.5f, comes = 2;    // seconds: who throws on and on isn't seen from near and far in turn
+    constexpr vec2 farther{0.06f, 0.13f};        // for each of these metres
+    constexpr float between = 0.75f;             // part of them
+    const quat heading = fromEuler(0, _rig->horizontal(), 0);
+    const vec3 way = hole - _digger->position();
     const float radius = thrower->HoleRadius();
-    const float far = glm::dot(hole - _digger->position(), back) + radius;
+    const float aside = glm::dot(way, heading * axisRight), back = -glm::dot(way, heading * axisForward);
+    const vec2 far = vec2(std::abs(aside), back) + radius;
     const auto isHole = [&] { return _ground && _ground->field().isOpen(hole); }; // not on solid ground
     const bool isNew = throws > 0 && hole.y > -2 * radius && isHole(); // and no shaft that he has come home from
-    const float wish = isNew && far < lost ? glm::clamp(far - seen, 0.f, most) : 0;
-    behind.to(wish, wish > behind ? leaves : comes, dt);
+    const vec2 wish = isNew && std::max(far.x, far.y) < lost ? glm::clamp(far - seen, vec2(0), most) : vec2(0);
+    beside.to(std::copysign(wish.x, aside), wish.x > std::abs(beside) ? leaves : comes, dt);
+    behind.to(wish.y, wish.y > behind ? leaves : comes, dt);
     Shot shot = DiggerCamera::overLawn(dt);
-    shot.aim.z -= between * behind;
-    shot.away *= 1 + farther * behind;
+    shot.aim += between * vec3(beside, 0, -behind);
+    shot.away *= 1 + std::max(farther.x * std::abs(beside), farther.y * behind);
     return shot;
 }
 
@@ -98,17 +102,22 @@ void BomberCamera::turn(float dt) {
 
 bool BomberCamera::looksDown() const {
     constexpr float aloft = 2; // metres: from there on he sees the land, too, up to the sky
-    const bool toBomb = isDown && _landing->Height() < aloft && !_dawdling->IsOn(); // then there is more to see
-    return toBomb || (_depth->CurrentDepth() > 1 && !seesBlast());
+    const bool seesLand = !seesBlast() && (_landing->Height() > aloft || _dawdling->IsOn()); // there is more to see
+    return (isDown && !seesLand) || _depth->CurrentDepth() > 1;
 }
 
-// Whoever runs into his new crater still sees what his bomb throws about on the lawn.
+// His bomb, and then what it throws about.
 bool BomberCamera::seesBlast() const {
-    constexpr float flies = 1.5f; // seconds
-    return throws > andNext - flies && !thrower->ComingBlast() && _depth->CurrentDepth() < thrower->HoleRadius();
+    constexpr float flies = 1.2f; // seconds
+    return throws > andNext - flies;
 }
 
-bool BomberCamera::staysOverLawn() const { return DiggerCamera::staysOverLawn() || seesBlast(); }
+// Whoever runs or falls into a hole still sees his bomb burst from above, as long as he is seen there himself.
+bool BomberCamera::staysOverLawn() const {
+    const bool isFlat = _depth->CurrentDepth() < thrower->HoleRadius();
+    const bool isSeen = (thrower->ComingBlast() && isFlat) || !_earth->hides(*_digger);
+    return DiggerCamera::staysOverLawn() || (seesBlast() && isSeen);
+}
 
 // Metres to the right of him: his bomb, and then the middle of the hole that it leaves; none once he has left it.
 std::optional<float> BomberCamera::toHole(float size) const {

@@ -28,7 +28,7 @@ private:
     Ref<DiggerMode::Character::Movement::IDigController> thrower;
     vec3 hole{INFINITY};          // where his last bomb lies, or has burst
     float throws = 0;             // seconds that he still may throw his next one
-    Glide behind;                 // metres that it is too far behind him to be seen
+    Glide beside, behind;         // metres that it is too far from him to be seen: to his right, and in his back
     std::optional<float> heading; // degrees, while the eye turns there
     float turning = 0;            // degrees a second
     bool isDown = false;          // his bomb in the hole before him

@@ -87,7 +87,7 @@ void DiggerCamera::show(const Shot& lawn) {
     _rig->_top = ring(_onLawn.top, _inEarth.top);
     _rig->_middle = ring(_onLawn.middle, _inEarth.middle);
     _rig->_bottom = ring(_onLawn.bottom, _inEarth.bottom);
-    _rig->setCollides(_below == 0); // in the earth nothing stands between them
+    _rig->setCollides(_below == 0 && !(_earth && _earth->isOpen())); // in the earth nothing stands between them
 }
 
 float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
@@ -135,13 +135,12 @@ bool DiggerCamera::staysOverLawn() const { return Moment::isOn(); }
 
 // The cut runs up to him before the eye sinks, and stays until it has risen over the lawn: else that would hide him.
 // Whoever only leaps out of his hole for a moment, as after a blast, stays in it for the eye. Into a flat crater it
-// looks from above, until he throws his next bomb there.
+// looks from above.
 void DiggerCamera::lookIntoEarth() {
     constexpr float hidden = 0.6f, time = 0.6f; // metres below the lawn; seconds
     const float depth = _depth->CurrentDepth();
     const bool leaps = _earth->isOpen() && _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping();
-    const bool staysOpen = _earth->isOpen() || _digger->get<Movement::IDigController>()->ComingBlast();
-    const float outOfEarth = _inEarthFrom * 0.45f, least = staysOpen ? outOfEarth : _inEarthFrom;
+    const float outOfEarth = _inEarthFrom * 0.45f, least = _earth->isOpen() ? outOfEarth : _inEarthFrom;
     const bool below = leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
     if (!_earth->isOpen() && staysOverLawn()) return;
     if (below) _earth->open(_digger);
