@@ -97,12 +97,17 @@ void Dwellers::onFirstFrame() {
     dawdling->OnBored.add(this, &Self::ComeToSee);
 }
 
+void Dwellers::Measure(const EarthCut& earth) {
+    const float radius = tool->HoleRadius(), before = earth.before(latest);
+    hole = std::sqrt(std::max(0.f, radius * radius - before * before));
+    middle = earth.strewnAt(latest);
+}
+
 void Dwellers::Feel(vec3 place) {
     const Ref<EarthCut> earth = EarthCut::present();
+    latest = place;
     if (!earth || !earth->isWide()) return;
-    const float radius = tool->HoleRadius(), before = earth->before(place);
-    hole = std::sqrt(std::max(0.f, radius * radius - before * before));
-    middle = earth->strewnAt(place);
+    Measure(*earth);
     if (present) {
         // Metres of earth between the hole and a home that gives way; stores are touchy.
         const float shaken = present->IsStore() ? 1.6f : 0.5f;
@@ -120,8 +125,9 @@ void Dwellers::Feel(vec3 place) {
 void Dwellers::ComeToSee() {
     constexpr float near = 4; // metres from him to the latest hole
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!present && earth && earth->isWide() && glm::distance(middle, earth->strewnAt(player->position())) < near)
-        Invite(*earth);
+    if (present || !earth || !earth->isWide()) return;
+    Measure(*earth); // he may have fallen into it from the lawn
+    if (glm::distance(middle, earth->strewnAt(player->position())) < near) Invite(*earth);
 }
 
 // Metres on the cut from the picture's middle to its side.

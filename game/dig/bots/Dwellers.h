@@ -70,6 +70,7 @@ private:
     void onFirstFrame() override;
     void onAfterFrame() override;
     void Feel(vec3 hole);
+    void Measure(const EarthCut& earth);                             // the latest hole, on the cut
     void Invite(const EarthCut& earth);                              // beside the latest hole
     bool IsFree(const EarthCut& earth, vec2 home, float room) const; // nothing lies there, and nobody else digs there
     void ComeToSee();                                                // what keeps the player
@@ -89,8 +90,9 @@ private:
     Ref<Burrows> burrows;
     std::vector<Ref<Dweller>> all;
     Ref<Dweller> present;
-    int holes = 0;  // since the last one was here
-    vec2 middle{0}; // of the latest one, and metres round it: both as seen on the cut
+    int holes = 0;         // since the last one was here
+    vec3 latest{INFINITY}; // the middle of the last one
+    vec2 middle{0};        // the same, and metres round it: both as seen on the cut
     float hole = 0;
     bool wasStore = false; // the last one
 };
