@@ -96,7 +96,9 @@ void FelledThing::FallOn(Ref<SceneObject> digger) {
     auto comeDown = [this, digger, from = object().position(), below](float way) {
         constexpr float near = 1; // metres
         const bool isThere = digger && glm::distance(digger->position() + axisUp * hair, below) < near;
-        isThere ? object().setPosition(lerp(from, below, way)) : GoHome();
+        if (isThere) return object().setPosition(lerp(from, below, way));
+        _leap.kill();
+        PopOut();
     };
     _leap = sequence()
                 .append(numberTo(this, 0, 1, falls, comeDown).ease(Ease::InQuad))
