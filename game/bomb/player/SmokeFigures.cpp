@@ -62,7 +62,8 @@ void SmokeFigures::onAfterFrame() {
     // Who has thrown from the lawn falls past it: it stays behind him.
     const float before = glm::dot(from - thrower->object().position(), toEye) + room;
     const float back = std::max(behind * size, thrower->IsInHole() ? before : 0);
-    object().setPosition(vec3(from.x, height, from.z) - toEye * back);
+    const vec3 up = camera->view().rotation * axisUp; // from high above, too, it stands over him in the picture
+    object().setPosition(from + up * (height - from.y) - toEye * back);
     object().setRotation(lookRotation(camera->view().position - object().position()) *
                          angleAxis(sways * std::sin(pace * age), axisForward));
     object().setLocalScale(vec3(large * size * grows * left));
