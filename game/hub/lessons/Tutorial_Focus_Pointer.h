@@ -95,8 +95,9 @@ private:
 
     TutorialFocusOptions _options;
     bool _isFocusing = false, _isWaiting = false;
-    float _opening = 0; // from 1 to 0
-    float _seen = 0;    // seconds
+    bool _isBusy = false; // he still runs, or holds a button: in the dark he would go on, and be helpless
+    float _opening = 0;   // from 1 to 0
+    float _seen = 0;      // seconds
     Tween _tween;
 };
 
