@@ -43,7 +43,6 @@ void Tutorial_Focus_Pointer::onCreate() {
 
 void Tutorial_Focus_Pointer::Construct() {
     _isFocusing = true;
-    _isBusy = !_options.isTip;
     _seen = 0;
     if (!_options.showMessage) _options.message.clear();
     ShowMessage();
@@ -112,7 +111,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
         return Stop(false);
     if (_options.isTip && _options.dismissOnClickOutside && !_tween.active() && GoesOn()) return Stop(true);
     // Both would keep the player from all that the other wants of him.
-    _isBusy = _isBusy && Input::isBusy();
+    _isBusy = (_isBusy || (_tween.active() && !_options.isTip)) && Input::isBusy();
     const bool isCovered = _isBusy || IsCovered();
     Ref<CanvasGroup> group = ownCanvasGroup(object());
     group->setAlpha(isCovered ? 0 : std::pow(1 - _opening, 3.f)); // its frame cuts through nothing on the way
