@@ -88,6 +88,16 @@ void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {
     tween(moveAxisTo(_curtain, Axis::Y, isLocked ? 0 : -_height, 0.8f).ease(Ease::InOutSine));
 }
 
+void ZTL_RocketVIP_Zone_Trigger::OnTriggerEnterFunc(ZTL_Character& character) {
+    if (character.IsPlayer() && !std::exchange(_inside, &character)) RocketVIPOffer::CreateConfirm();
+}
+void ZTL_RocketVIP_Zone_Trigger::onFrame() {
+    constexpr float further = 8; // metres
+    const Bounds edge = get<BoxCollider>()->bounds();
+    if (_inside && !Bounds{edge.min - further, edge.max + further}.contains(_inside->object().position()))
+        _inside = nullptr;
+}
+
 void ZTL_RocketVIP_TimePresentation::onAfterFrame() {
     const int left = Data_ZTL::SecondsLeft(Data_ZTL::RocketVIPUnlockTime());
     if (std::exchange(_shown, left) == left) return;

@@ -32,12 +32,13 @@ private:
     bool _isLocked = true;
 };
 
-// Asks whoever comes to it.
+// Asks whoever comes to it. Its edge is further out for who leaves: along the ropes he is asked once.
 class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, Component)
-    void OnTriggerEnterFunc(ZTL_Character& character) override {
-        if (character.IsPlayer()) RocketVIPOffer::CreateConfirm();
-    }
+    void OnTriggerEnterFunc(ZTL_Character& character) override;
+    void onFrame() override;
+
+    Ref<ZTL_Character> _inside; // until he has left it
 };
 
 // On the screen. While the field is open, another video begins its time anew.
