@@ -95,10 +95,13 @@ void Burrows::onAfterFrame() {
         if (!burrow.who) continue;
         constexpr float pause = 2, tail = 8; // seconds; metres of his way above him, until the earth has closed over it
         const bool goes = burrow.leaves || !Stays(*earth, burrow);
-        burrow.goal = goes ? player->position().y - unseen - tail : HeightOf(*burrow.who);
+        // Who is above him goes back up: his way down would lie behind the stick or the buttons.
+        const float height = player->position().y;
+        const bool goesUp = burrow.place.y > height && earth->depthOf(height + unseen) > 0;
+        burrow.goal = !goes ? HeightOf(*burrow.who) : height + (goesUp ? unseen : -unseen - tail);
         const bool hasRoom = Dig(*earth, burrow);
         burrow.leaves = goes || !hasRoom;
-        if (!goes || burrow.place.y > burrow.goal) {
+        if (!goes || (goesUp ? burrow.place.y < burrow.goal : burrow.place.y > burrow.goal)) {
             Show(*earth, burrow);
             continue;
         }
@@ -163,7 +166,8 @@ bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
 bool Burrows::Dig(const EarthCut& earth, Burrow& burrow) const {
     constexpr float givesWay = 4, ahead = 2; // metres a second; metres that he sees what lies in his way
     const float dt = gameClock.deltaTime, next = moveTowards(burrow.place.y, burrow.goal, digs * dt);
-    const std::optional<float> room = RoomAt(earth, burrow.side, burrow.leaves ? next - ahead : burrow.goal);
+    const float before = next + std::copysign(ahead, burrow.goal - next);
+    const std::optional<float> room = RoomAt(earth, burrow.side, burrow.leaves ? before : burrow.goal);
     const float along = room.value_or(burrow.place.x);
     const bool isOpen = (along - burrow.place.x) * burrow.side > 0;
     const float dug = std::abs(next - burrow.place.y); // so far he digs aside, too: round what lies in his way

@@ -1,6 +1,6 @@
 // Shows the player whom he races: whoever plays along and is about as deep as he is appears beside his hole, on the
-// earth that is cut open, in a burrow of his own. He has dug it himself: he comes from above, and goes on below. Two at
-// most. On an object above all of them.
+// earth that is cut open, in a burrow of his own. He has dug it himself: he comes from above, and goes on below or back
+// up. Two at most. On an object above all of them.
 #pragma once
 #include "engine/scene/Component.h"
 
