@@ -69,8 +69,9 @@ void FieldGuide::FollowGoal() {
 }
 
 void FieldGuide::Lead(bool givesWay) {
+    constexpr float size = 0.45f; // his hole lies flat: a large arrow would hang over what stands behind it
     _hasLed = true;
-    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .GivesWay = givesWay});
+    Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal, .Scale = size, .GivesWay = givesWay});
 }
 
 void FieldGuide::onFrame() {
