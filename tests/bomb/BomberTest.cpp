@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/camera/OrbitRig.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/player/AutoBombController.h"
@@ -124,14 +125,16 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
     EXPECT_EQ(log.errors(), "");
 }
 
-TEST_F(BomberTest, TheEyeTurnsToABombThatFliesOutOfThePicture) {
+TEST_F(BomberTest, ABombThatFliesPastTheEyeIsInThePictureBeforeItBursts) {
     enterMeadow();
-    Ref<OrbitRig> eye = yard->getBelow<OrbitRig>();
-    eye->setHorizontal(230); // out of the field
+    yard->getBelow<OrbitRig>()->setHorizontal(230); // out of the field, where he throws all the same
     yard->getBelow<DigClickHandler>()->Tap();
-    run(1.5);
-    const vec3 way = bomber->forward(); // he turned as he threw
-    EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), glm::degrees(std::atan2(way.x, way.z)))), 30);
+    run(1.8);
+    const View view = Camera::main()->view();
+    const vec3 bomb = view.toScreen(thrown()->object().position());
+    EXPECT_GT(bomb.z, 0);
+    EXPECT_GT(std::min(bomb.x / view.pixels.x, bomb.y / view.pixels.y), 0.1f);
+    EXPECT_LT(std::max(bomb.x / view.pixels.x, bomb.y / view.pixels.y), 0.9f);
 }
 
 TEST_F(BomberTest, WhoThrowsIsNotTurnedToAStallThatHeCanPay) {

@@ -21,36 +21,36 @@ static constexpr float andNext = 2.5f; // seconds after a blast in which he may 
 void BomberCamera::onFirstFrame() {
     DiggerCamera::onFirstFrame();
     thrower = _digger->get<Movement::IDigController>();
-    const auto steersHimself = [this] { heading.reset(), isDown = false; }; // by where the eye looks
-    _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, steersHimself);
-    _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, steersHimself);
+    const auto goesOn = [this] { isDown = false; };
+    _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, goesOn);
+    _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, goesOn);
 }
 
 void BomberCamera::onFrame() {
     DiggerCamera::onFrame();
-    if (_arriving) return;
-    keepToField();
-    turn(gameClock.deltaTime);
+    if (!_arriving) keepToField();
 }
 
-// Who throws goes on where he looks. To a stall that he is led to the eye turns only when he has done with it.
+// Wherever he throws, the eye keeps its heading. To a stall that he is led to it turns when he has done with his bomb.
 void BomberCamera::keepToField() {
+    constexpr float deep = 1.5f, lost = 40; // metres below him; what is lost he has left behind on his way home
     const std::optional<vec3> blast = thrower->ComingBlast();
     if (blast) hole = *blast;
     before = _digger->position();
     throws = blast ? andNext : std::max(0.f, throws - gameClock.deltaTime);
     _rig->setGoesRound(throws == 0);
     const bool stands = _digger->get<Movement::DiggerCharacterMotor>()->LastMoveDirection() == vec3(0);
-    if (blast && stands && !isInEarth()) lookTo(*blast);
+    const float below = _digger->position().y - hole.y;
+    if (blast && stands && below > deep && below < lost) isDown = true; // or the near rim would hide it
 }
 
 // Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
 DiggerCamera::Shot BomberCamera::overLawn(float dt) {
-    constexpr vec2 seen{5.5f, 3.5f}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
-    constexpr float lost = 16;                   // ... too far away
-    constexpr float leaves = 0.5f, comes = 2;    // seconds: who throws on and on isn't seen from near and far in turn
-    constexpr vec2 farther{0.06f, 0.13f};        // for each of these metres
-    constexpr float between = 0.75f;             // part of them
+    constexpr vec2 seen{5.5f, 2}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
+    constexpr float lost = 16;                // ... too far away
+    constexpr float leaves = 0.5f, comes = 2; // seconds: who throws on and on isn't seen from near and far in turn
+    constexpr vec2 farther{0.06f, 0.13f};     // for each of these metres
+    constexpr float between = 0.75f;          // part of them
     const quat heading = fromEuler(0, _rig->horizontal(), 0);
     const vec3 way = hole - _digger->position();
     const float radius = thrower->HoleRadius();
@@ -65,39 +65,6 @@ DiggerCamera::Shot BomberCamera::overLawn(float dt) {
     shot.aim += between * vec3(beside, 0, -behind);
     shot.away *= 1 + std::max(farther.x * std::abs(beside), farther.y * behind);
     return shot;
-}
-
-// Metres from the picture's middle to its side, as far off as a place.
-static float halfPictureAt(const View& eye, vec3 place) {
-    const float far = glm::dot(place - eye.position, eye.rotation * axisForward);
-    return std::max(eye.heightAt(far) * eye.aspect() / 2, 0.01f);
-}
-
-// From its middle: 1 lies at its right edge, -1 at the left one.
-static float asideInPicture(vec3 place) {
-    const Ref<Camera> camera = Camera::main();
-    if (!camera) return 0;
-    const View eye = camera->view();
-    return glm::dot(place - eye.position, eye.rotation * axisRight) / halfPictureAt(eye, place);
-}
-
-void BomberCamera::lookTo(vec3 blast) {
-    constexpr float seen = 0.45f, beside = 20, most = 50, far = 2; // part of its half; degrees off him; metres
-    constexpr float deep = 1.5f, lost = 40;                        // metres below him
-    const vec3 way = blast - _digger->position();
-    if (way.y < -lost) return;        // he has left it behind on his way home
-    if (way.y < -deep) isDown = true; // or the near rim would hide it
-    const float off = shortestAngle(_rig->horizontal(), yawOf(way));
-    const bool isAside = std::abs(off) > (std::abs(asideInPicture(blast)) > seen ? beside : most);
-    if (isAside && glm::length(vec2(way.x, way.z)) > far)
-        heading = _rig->horizontal() + off - std::copysign(beside, off);
-}
-
-void BomberCamera::turn(float dt) {
-    constexpr float time = 0.25f, there = 1; // seconds; degrees
-    if (!heading) return void(turning = 0);
-    _rig->setHorizontal(dampAngle(_rig->horizontal(), *heading, turning, time, dt));
-    if (std::abs(shortestAngle(_rig->horizontal(), *heading)) < there) heading.reset();
 }
 
 bool BomberCamera::looksDown() const {
@@ -135,6 +102,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float time = 0.35f;    // seconds
     constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
     constexpr float room = 1.4f;     // metres over him, as near as for a plain bomb
+    constexpr float lowest = 1.5f;   // times as much, while he falls
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
@@ -144,7 +112,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     if (aside) {
         const vec3 moved = _digger->position() - before;
         _turned.now -= glm::dot(moved, right());
-        _higher.now = std::min(_higher.now - moved.y, 2 * over);
+        _higher.now = std::min(_higher.now - moved.y, lowest * over);
     }
     _turned.to(overBottom() < hall ? toCup : aside.value_or(0) / 2, time, dt);
     _higher.to(over, time, dt);

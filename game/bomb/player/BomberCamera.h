@@ -1,5 +1,5 @@
-// Shows who throws bombs, where they burst, and the holes that they leave: over the lawn it turns and stands back for
-// them, and in the earth it stands off by the size of his bombs.
+// Shows who throws bombs, where they burst, and the holes that they leave: over the lawn it stands back for them, and
+// in the earth it stands off by the size of his bombs.
 #pragma once
 #include "game/dig/player/DiggerCamera.h"
 
@@ -20,19 +20,15 @@ private:
     bool staysOverLawn() const override;
     void keepToField();
     bool seesBlast() const;
-    void lookTo(vec3 blast); // once he stands and it has left the picture or lies in a hole
-    void turn(float dt);
     std::optional<float> toHole(float size) const;
     vec3 right() const; // as the eye sees the cut
 
     Ref<DiggerMode::Character::Movement::IDigController> thrower;
-    vec3 hole{INFINITY};          // where his last bomb lies, or has burst
-    float throws = 0;             // seconds that he still may throw his next one
-    Glide beside, behind;         // metres that it is too far from him to be seen: to his right, and in his back
-    std::optional<float> heading; // degrees, while the eye turns there
-    float turning = 0;            // degrees a second
-    bool isDown = false;          // his bomb in the hole before him
-    vec3 before{0};               // where he was a frame ago
+    vec3 hole{INFINITY};  // where his last bomb lies, or has burst
+    float throws = 0;     // seconds that he still may throw his next one
+    Glide beside, behind; // metres that it is too far from him to be seen: to his right, and in his back
+    bool isDown = false;  // his bomb in the hole before him
+    vec3 before{0};       // where he was a frame ago
 };
 
 } // namespace BombMode::Character

@@ -141,8 +141,8 @@ void DiggerCamera::lookIntoEarth() {
     const float depth = _depth->CurrentDepth();
     const bool leaps = _earth->isOpen() && _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping();
     const float outOfEarth = _inEarthFrom * 0.45f, least = _earth->isOpen() ? outOfEarth : _inEarthFrom;
-    const bool below = leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
-    if (!_earth->isOpen() && staysOverLawn()) return;
+    const bool below = (_earth->isOpen() || !staysOverLawn()) &&
+                       (leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger)));
     if (below) _earth->open(_digger);
     const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);
     if (!below && (_below == 0 || isOut)) _earth->close();
