@@ -2,6 +2,7 @@
 #pragma once
 struct View;
 
-// Not behind a wall or the ground, and within a part of the picture's width to each side of its middle. By itself that
-// is between the buttons. Who is led nowhere misses nothing.
-bool showsGoal(const View& view, float aside = 0.36f);
+constexpr float betweenButtons = 0.33f; // part of the picture's width, to each side of its middle
+
+// Not behind a wall or the ground, and so near to the picture's middle. Who is led nowhere misses nothing.
+bool showsGoal(const View& view, float aside = betweenButtons);

@@ -1,6 +1,5 @@
 #include "engine/camera/SightRound.h"
 
-#include "engine/camera/GoalSight.h"
 #include "engine/render/world/Camera.h"
 
 View SightRound::from(float degrees) const {

@@ -1,6 +1,7 @@
 // What an eye would see of its hero from further round him.
 #pragma once
 #include "engine/camera/FreeSight.h"
+#include "engine/camera/GoalSight.h"
 #include "engine/render/world/View.h"
 
 class Camera;
@@ -22,8 +23,8 @@ struct SightRound {
 
 private:
     View from(float degrees) const;
-    bool leadsOn(const View& view, float aside = 0.36f) const; // who is pushed straight on
-    bool isFree(const View& view) const;                       // before where he is led, from what he holds
+    bool leadsOn(const View& view, float aside = betweenButtons) const; // who is pushed straight on
+    bool isFree(const View& view) const;                                // before where he is led, from what he holds
     bool hasRoomAt(const View& there) const { return sight.hasRoom(hero, there.position - hero); }
     float shareIn(const View& view, bool isGoalSeen, float most = 1) const;
 };
