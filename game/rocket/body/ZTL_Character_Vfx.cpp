@@ -78,12 +78,12 @@ void ZTL_Character_Vfx::ShowWind() {
     SetWindEnabled(Character()->IsPlayer() && !isTumbling && isFast);
 }
 void ZTL_Character_Vfx::ShowFlocks() {
-    constexpr float thick = 0.3f, alone = 2, round = 5.5f, arrival = 2.5f; // the others: seconds
-    constexpr float slows = 3, top = 1.3f;                                 // seconds before it; then his friend comes
+    constexpr float thick = 0.3f;
+    constexpr float alone = 2, slows = 3,
+                    top = 1.3f; // seconds from the ramp, and to his highest place; then his friend comes
     const float toTop = Character()->SecondsToTop();
     const bool isLongClimb = _rising > alone && toTop < slows && toTop > top;
-    const bool isLongFall = std::fmod(_falling, round) > alone && Character()->SecondsToLanding() > arrival;
-    const bool isMet = isLongClimb || isLongFall || SceneLook::now().milk > thick;
+    const bool isMet = isLongClimb || SceneLook::now().milk > thick;
     if (std::exchange(_isMet, isMet) == isMet) return;
     for (const Ref<SceneObject>& flock : _flocks) {
         flock->setActive(isMet);

@@ -8,7 +8,7 @@
 
 DESCRIBE(SightsMakeWay) {}
 
-constexpr float atTop = 1.6f; // seconds before and after it
+constexpr float atTop = 1.6f; // seconds after it
 
 void SightsMakeWay::onFirstFrame() {
     for (const Ref<ModelRow>& row : object().getAllBelow<ModelRow>(true))
@@ -28,7 +28,7 @@ void SightsMakeWay::onAfterFrame() {
     const bool falls = player.SecondsToLanding() > 0;
     if (!falls && _falls > 0) Return();
     _falls = falls ? _falls + gameClock.deltaTime : 0;
-    if (!falls && (player.SecondsToTop() <= 0 || player.SecondsToTop() > atTop)) return;
+    if (!falls && player.SecondsToTop() <= 0) return;
     const vec3 eye = Camera::main()->object().position();
     for (Sight& sight : _sights) Place(sight, player.object().position() - eye, eye);
 }

@@ -1,5 +1,5 @@
-// Rows of sights leave room for who hangs in the sky, and at the top for his friend's cloud: behind them they would
-// seem to go through both.
+// Rows of sights leave room for who flies, and at the top for his friend's cloud: behind them they would seem to go
+// through both.
 #pragma once
 #include "engine/scene/Component.h"
 
