@@ -1,12 +1,10 @@
 // On controls and menus: out of sight while a window is open, so that nothing shines through round it.
 #pragma once
-#include "engine/ui/Element.h"
+#include "game/core/widgets/StandsAside.h"
 
-class AsideForWindows : public Influence {
-    COMPONENT(AsideForWindows, Influence)
-    void onFrame() override;
-    void apply(Spot& spot, std::vector<ClipShape>&) override { spot.alpha *= shown; }
+class AsideForWindows : public StandsAside {
+    COMPONENT(AsideForWindows, StandsAside)
+    bool IsAside() const override;
 
     int _own = 0; // of the open ones belong to this screen, such as the signs of the yard
-    float shown = 1;
 };

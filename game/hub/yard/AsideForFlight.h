@@ -1,11 +1,8 @@
 // On the yard's page: nothing lies before the player while the eye flies with him into a stage.
 #pragma once
-#include "engine/ui/Element.h"
+#include "game/core/widgets/StandsAside.h"
 
-class AsideForFlight : public Influence {
-    COMPONENT(AsideForFlight, Influence)
-    void onFrame() override;
-    void apply(Spot& spot, std::vector<ClipShape>&) override { spot.alpha *= shown; }
-
-    float shown = 1;
+class AsideForFlight : public StandsAside {
+    COMPONENT(AsideForFlight, StandsAside)
+    bool IsAside() const override;
 };
