@@ -59,6 +59,7 @@ protected:
     double rewardAmount = 0;
 
 private:
+    void onFrame() override;
     const char* PouredImpact() const { return currency == CurrencyType::Gem ? "finds/gems" : "finds/coins"; }
     void Pour();
 

@@ -19,15 +19,16 @@ void FindsOnCut::onFirstFrame() {
     });
 }
 
-// Where the stick and the buttons would hide what is new in the picture: it appears as soon as it has left them.
-static bool isUnderThumbs(vec3 place) {
-    constexpr float stick = 0.54f, buttons = 0.62f; // of the picture's height, from its lower corners
+// Where the stick and the buttons would hide it. What is new in the picture appears well clear of them.
+static bool isUnderThumbs(vec3 place, bool isShown) {
+    constexpr float stick = 0.54f, buttons = 0.62f, touches = 0.1f; // of the picture's height, from its lower corners
     const Ref<Camera> camera = Camera::main();
     if (!camera) return false;
     const View view = camera->view();
     // What lies outside the picture comes in at the nearest place of its edge.
     const vec2 at = glm::clamp(vec2(view.toScreen(place)), vec2(0), view.pixels) / view.pixels.y;
-    return glm::length(at) < stick || glm::distance(at, vec2(view.aspect(), 0)) < buttons;
+    const float clear = isShown ? touches : 0;
+    return glm::length(at) < stick - clear || glm::distance(at, vec2(view.aspect(), 0)) < buttons - clear;
 }
 
 static bool isInPicture(const EarthCut& earth, vec3 place) {
@@ -53,7 +54,7 @@ void FindsOnCut::onAfterFrame() {
         const bool hasRoom = away < far && isInPicture(*earth, place) && (isShown || HasRoom(*earth, place));
         const bool isNear = away < near || isShown;
         if (hasRoom && isNear && IsStruck(place)) item->DigOut();
-        const auto isInEarth = [&] { return earth->toHole(place) > 0 && (isShown || !isUnderThumbs(place)); };
+        const auto isInEarth = [&] { return earth->toHole(place) > 0 && !isUnderThumbs(place, isShown); };
         const bool isSeen = hasRoom && isNear && (item->IsDugOut() || isInEarth());
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
