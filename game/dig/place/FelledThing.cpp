@@ -33,6 +33,7 @@ void FelledThing::onFirstFrame() {
             Moment::end("felled");
         });
     for (const char* impact : {"loosened", "bump", "thud"}) Impact::expect(impact);
+    _body->setKinematic(true);
 }
 
 constexpr float lawn = -2, hair = 1.05f; // metres; over the digger's place
@@ -51,8 +52,16 @@ void FelledThing::Loosen(vec3 hole) {
     _strokes > 1 ? void(_strokes--) : void(_hole = hole);
 }
 
+// However much earth he takes from under it, it doesn't fall behind his back: only before his eyes.
+void FelledThing::WaitForHim() {
+    const Ref<SceneObject> digger = World::findByTag("Player");
+    const bool isBelow = digger && digger->position().y + hair < lawn;
+    if (std::exchange(_isBelow, isBelow) && !isBelow && !_popsOut && !_leap.active()) LetGo();
+}
+
 // Whatever he has found, and whatever else happens to him, is over before the eye leaves him.
 void FelledThing::onFrame() {
+    WaitForHim();
     if (!_hole || Calm::isWatching() || !Input::touches().empty() || Input::steering() != vec2(0)) return;
     if (std::ranges::any_of(World::findAll<UndergroundItemBase>(), &UndergroundItemBase::IsComing)) return;
     const vec3 hole = *std::exchange(_hole, {});
@@ -75,6 +84,7 @@ void FelledThing::FallInto(vec3 hole) {
     constexpr float far = 2;                 // times as much earth flies, for the eye that looks from there
     const vec3 way = (hole - Middle()) * vec3(1, 0, 1);
     const float flight = 2 * rise / -Physics::gravity.y;
+    LetGo();
     _body->setVelocity(way * (leapt / flight) + axisUp * rise);
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
     Thud(object().position(), far);

@@ -7,6 +7,7 @@ class FelledThing : public GiantThing {
     void onFirstFrame() override;
     void onFrame() override;
     bool LeavesShafts() const override { return _strokes == 0; }
+    void WaitForHim();
     void Loosen(vec3 hole);
     void Fall(vec3 hole);
     void FallInto(vec3 hole);
@@ -16,4 +17,5 @@ class FelledThing : public GiantThing {
     float _foot = 11;          // metres round it in which they count
     std::string _cry;          // of whoever sees it fall
     std::optional<vec3> _hole; // that it falls into, as soon as he has time for it
+    bool _isBelow = false;     // he is
 };
