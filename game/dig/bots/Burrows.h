@@ -64,8 +64,8 @@ private:
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
 
-    vec2 _heights{-8, 0.4f}; // metres over the player, where the picture shows them whole
-    vec2 _edges{0.2f, 0.2f}; // parts of its width, on the left and on the right, under what stands there
+    vec2 _heights{-0.6f, 0.4f}; // metres over the player, where the picture shows them whole, over his thumbs
+    vec2 _edges{0.2f, 0.2f};    // parts of its width, on the left and on the right, under what stands there
 
     Ref<SceneObject> player;
     Ref<Character::Movement::IDigController> tool;
