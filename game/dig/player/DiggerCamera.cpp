@@ -101,7 +101,7 @@ bool DiggerCamera::nearsHall() const {
 // What he has come for lies below him until he stands low in the picture, in the hall at the bottom: there it is over
 // him, and below lies nothing.
 float DiggerCamera::inHall() const {
-    constexpr float toCup = -1.4f, higher = 1.7f; // metres
+    constexpr float toCup = -0.7f, higher = 1.7f; // metres
     return overBottom() < hall ? higher : nearsHall() ? toCup : 0;
 }
 

@@ -93,8 +93,8 @@ void RideHome::Rise() {
     EarthCut::present()->open(_lift);
     constexpr float turns = 0.6f; // seconds; he fell ahead of the eye
     // Until they rise he stands low in the picture, below his cup, and the eye has come near: it's his moment.
-    constexpr float hall = 1, near = 5.2f; // metres that it looks higher, and from him: his feet are seen, too
-    constexpr float comes = 0.8f;          // seconds
+    constexpr float hall = 0.8f, near = 5.6f; // metres that it looks higher, and from him: his feet are seen, too
+    constexpr float comes = 0.8f;             // seconds
     const float stays = 1 - ease(Ease::InOutSine, clamp01((time - cheers) / rises));
     const float nearer = std::max(0.f, 1 - near / glm::length(eye.position));
     const vec3 from = eye.position * (1 - nearer * stays * ease(Ease::InOutSine, clamp01(time / comes)));
