@@ -1,0 +1,49 @@
+// In the wall behind the hero each hole lays something bare that sank into the earth long ago, in a hollow of its own.
+// It goes with the ground that held it. Beside the EarthCut.
+#pragma once
+#include "engine/render/world/EarthCut.h"
+#include "engine/render/world/passes/ModelDrawer.h"
+
+struct SunkenLayer {
+    RECORD(SunkenLayer)
+    std::vector<std::string> models; // they come in turn, at any size; they look ahead
+    size_t shown = 0;
+    const std::string& next() const { return models[shown % models.size()]; }
+};
+
+// What has sunk into the earth of a place: as many layers of equal height as there are here, from the lawn down.
+class SunkenThings : public Asset {
+    ASSET(SunkenThings, Asset)
+public:
+    std::vector<SunkenLayer> layers;
+};
+
+class WallSights : public Component {
+    COMPONENT(WallSights, Component)
+public:
+    int count() const { return int(bare.size()); }
+
+private:
+    void onCreate() override;
+    void onDisable() override;
+
+    struct Sight {
+        vec3 place, out;          // where it sits in the wall, and the way into the hole
+        std::array<int, 2> drawn; // the numbers of hollow and thing in the drawer
+    };
+    void expectNext(size_t layer) const; // makes it ahead
+    void layBare(vec3 hole, float radius);
+    void show(const std::string& model, vec3 place, vec3 out, float radius);
+    bool holds(const Sight& one) const;
+    static void remove(const Sight& one);
+
+    Ref<SunkenThings> _things;
+    // In the hole's radii: beside its middle, left and right in turn, and above it; the longest side of a thing.
+    vec2 _place{0.5f, -0.1f};
+    float _size = 0.9f;
+
+    Ref<EarthCut> earth;
+    Ref<TerrainRuntime> ground;
+    std::vector<Sight> bare;
+    float side = 1;
+};
