@@ -8,6 +8,7 @@ DESCRIBE(WallSights) {
     NEEDED(_things)
     FIELDS(_place, _size)
     OPERATIONS(count)
+    d.order(3); // after the earth was cut
 }
 
 static const char* const hollow = "sunken/hollow";
@@ -23,7 +24,7 @@ void WallSights::onCreate() {
             remove(one);
             return true;
         });
-        if (edit.action == TerrainAction::Dig && earth->isOpen()) layBare(edit.position, edit.size);
+        if (edit.action == TerrainAction::Dig && earth->isWide()) layBare(edit.position, edit.size);
     });
 }
 
@@ -36,7 +37,18 @@ void WallSights::onDisable() {
 }
 
 void WallSights::remove(const Sight& one) {
-    for (const int drawn : one.drawn) worldRenderer().models.remove(drawn);
+    for (const Sight::Part& part : one.parts) worldRenderer().models.remove(part.drawn);
+}
+
+// From the lawn one would look onto their backs.
+void WallSights::onAfterFrame() {
+    if (isSeen == earth->isWide()) return;
+    isSeen = !isSeen;
+    for (Sight& one : bare)
+        for (Sight::Part& part : one.parts) {
+            part.look.shown = isSeen;
+            worldRenderer().models.setLook(part.drawn, part.look);
+        }
 }
 
 bool WallSights::holds(const Sight& one) const {
@@ -67,9 +79,9 @@ void WallSights::show(const std::string& model, vec3 place, vec3 out, float radi
     ModelLook look{.glow = 0.2f, .layer = uint8_t(object().layer()), .castsShadow = false}, around = look;
     const auto thing = ModelRenderer::meshOf(model, look), wall = ModelRenderer::meshOf(hollow, around);
     if (!thing || !wall) return;
-    constexpr float paler = 0.2f;                // than the earth
-    constexpr float lifted = 0.05f, held = 0.1f; // radii out of the wall: the hollow, and the back of what is in it
-    constexpr float tilt = 8, deep = 0.35f;      // degrees; of a thing's longest side, or it would stand out too far
+    constexpr float paler = 0.2f;                 // than the earth
+    constexpr float lifted = 0.05f, held = 0.12f; // radii out of the wall: the hollow, and the back of what is in it
+    constexpr float tilt = 8, deep = 0.3f;        // degrees; of a thing's longest side, or it would stand out too far
     around.tint = mix(earth->layerAt(place.y).light, Color(), paler);
     const Bounds& box = thing->bounds;
     const vec3 back(box.center().x, box.center().y, box.min.z);
@@ -83,5 +95,6 @@ void WallSights::show(const std::string& model, vec3 place, vec3 out, float radi
                          glm::scale(mat4(1), vec3(1, 1, deep * longest / box.size().z) * size / longest) *
                          glm::translate(mat4(1), -back);
     ModelDrawer& drawer = worldRenderer().models;
-    bare.push_back({place, out, {drawer.add(wall, around, hollowAt), drawer.add(thing, look, thingAt)}});
+    bare.push_back(
+        {place, out, {{{drawer.add(wall, around, hollowAt), around}, {drawer.add(thing, look, thingAt), look}}}});
 }

@@ -26,10 +26,15 @@ public:
 private:
     void onCreate() override;
     void onDisable() override;
+    void onAfterFrame() override;
 
     struct Sight {
-        vec3 place, out;          // where it sits in the wall, and the way into the hole
-        std::array<int, 2> drawn; // the numbers of hollow and thing in the drawer
+        vec3 place, out; // where it sits in the wall, and the way into the hole
+        struct Part {
+            int drawn; // its number in the drawer
+            ModelLook look;
+        };
+        std::array<Part, 2> parts; // the hollow, and what is in it
     };
     void expectNext(size_t layer) const; // makes it ahead
     void layBare(vec3 hole, float radius);
@@ -46,4 +51,5 @@ private:
     Ref<TerrainRuntime> ground;
     std::vector<Sight> bare;
     float side = 1;
+    bool isSeen = false;
 };

@@ -30,6 +30,11 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
         light = mix(light, earthBed[i].rgb, 0.5);
     }
 
+    // Thin sheets, each of its own tone, with a crack between them.
+    float sheet = depth / 1.7 + 0.25 * slow, within = fract(sheet);
+    float sheetTone = 0.6 * fract(floor(sheet) * 0.618) - 0.3;
+    float crack = 1.0 - crisp(0.035, min(within, 1.0 - within));
+
     float band = crisp(0.0, sin(world.y * 3.4 + (tones.r - 0.5) * 2.6 + slow * 0.9));
     float shape = crisp(0.5, motif > 0 ? motifs[motif - 1] : 0.0);
     float tone = 0.1 + 0.6 * tones.r + 0.1 * tones.a, marked = 0.0;
@@ -44,6 +49,7 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
         tone = 0.15 * tones.r + 0.75 * smoothstep(0.4, 1.0, tones.g);
         marked = 1.0 - smoothstep(0.1, 0.45, tones.g);
     }
+    tone += sheetTone - 0.45 * crack;
     bool quiet = accent.g > light.g && earthAccent[i].w == 0.0; // pale marks would look like something to find
     marked = max(marked, (quiet ? 0.5 : 0.85) * shape);
 

@@ -144,7 +144,7 @@ void main() {
         float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 1.0, deep) *
                     smoothstep(-0.8, 0.2, dot(normal, cut.xyz));
         float far = smoothstep(0.5, 6.0, behind) * gap;
-        color = mix(color, earth.light, max(0.3 * gap, 0.7 * far));
+        color = mix(color, earth.light, max(0.2 * gap, 0.4 * far));
         s.glow = max(s.glow, mix(0.75 * gap, 0.85, far));
         haze = 1.0 - 0.9 * gap;
 #endif
