@@ -46,7 +46,7 @@ void BomberCamera::keepToField() {
 
 // Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
 DiggerCamera::Shot BomberCamera::overLawn(float dt) {
-    constexpr vec2 seen{5.5f, 2}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
+    constexpr vec2 seen{5.5f, 3}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
     constexpr float lost = 16;                // ... too far away
     constexpr float leaves = 0.5f, comes = 2; // seconds: who throws on and on isn't seen from near and far in turn
     constexpr vec2 farther{0.06f, 0.13f};     // for each of these metres
@@ -70,7 +70,7 @@ DiggerCamera::Shot BomberCamera::overLawn(float dt) {
 bool BomberCamera::looksDown() const {
     constexpr float aloft = 2; // metres: from there on he sees the land, too, up to the sky
     const bool seesLand = !seesBlast() && (_landing->Height() > aloft || _dawdling->IsOn()); // there is more to see
-    return (isDown && !seesLand) || _depth->CurrentDepth() > 1;
+    return (isDown && !seesLand) || (seesBlast() && leaps()) || _depth->CurrentDepth() > 1;
 }
 
 // His bomb, and then what it throws about.
@@ -79,11 +79,11 @@ bool BomberCamera::seesBlast() const {
     return throws > andNext - flies;
 }
 
-// Whoever runs or falls into a hole still sees his bomb burst from above, as long as he is seen there himself.
+// Whoever runs or falls into a flat hole still sees his bomb burst from above, and himself afterwards.
 bool BomberCamera::staysOverLawn() const {
     const bool isFlat = _depth->CurrentDepth() < thrower->HoleRadius();
-    const bool isSeen = (thrower->ComingBlast() && isFlat) || !_earth->hides(*_digger);
-    return DiggerCamera::staysOverLawn() || (seesBlast() && isSeen);
+    const bool isSeen = thrower->ComingBlast() || !_earth->hides(*_digger);
+    return DiggerCamera::staysOverLawn() || (seesBlast() && isFlat && isSeen);
 }
 
 // Metres to the right of him: his bomb, and then the middle of the hole that it leaves; none once he has left it.

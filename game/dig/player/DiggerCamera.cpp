@@ -69,7 +69,7 @@ DiggerCamera::Shot DiggerCamera::overLawn(float dt) {
     const bool isOutside = _ground && !_ground->field().isOpen(_digger->position());
     const bool isOpen = _earth && _earth->isOpen();
     _back.to(isOutside ? _market : 1, 0.4f, dt);
-    _under.to(isOpen ? 0 : std::min(_landing->Height() * part, most), 0.25f, dt);
+    _under.to(isOpen || leaps() ? 0 : std::min(_landing->Height() * part, most), 0.25f, dt);
     return {vec3(0, -_under, 0), (camera ? std::max(wide / camera->aspect(), 1.f) : 1) * _back};
 }
 
@@ -131,6 +131,8 @@ bool DiggerCamera::falls() const {
            _earth->toHole(_digger->position() + axisUp * (depth - toSoles - _inEarthFrom - deeper)) == 0;
 }
 
+bool DiggerCamera::leaps() const { return _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping(); }
+
 bool DiggerCamera::staysOverLawn() const { return Moment::isOn(); }
 
 // The cut runs up to him before the eye sinks, and stays until it has risen over the lawn: else that would hide him.
@@ -139,10 +141,10 @@ bool DiggerCamera::staysOverLawn() const { return Moment::isOn(); }
 void DiggerCamera::lookIntoEarth() {
     constexpr float hidden = 0.6f, time = 0.6f; // metres below the lawn; seconds
     const float depth = _depth->CurrentDepth();
-    const bool leaps = _earth->isOpen() && _digger->get<Movement::DiggerCharacterMotor>()->IsLeaping();
-    const float outOfEarth = _inEarthFrom * 0.45f, least = _earth->isOpen() ? outOfEarth : _inEarthFrom;
-    const bool below = (_earth->isOpen() || !staysOverLawn()) &&
-                       (leaps || depth > least || falls() || (depth > hidden && _earth->hides(*_digger)));
+    const bool isOpen = _earth->isOpen();
+    const float outOfEarth = _inEarthFrom * 0.45f, least = isOpen ? outOfEarth : _inEarthFrom;
+    const bool isDeep = depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
+    const bool below = isOpen ? isDeep || leaps() : isDeep && !staysOverLawn();
     if (below) _earth->open(_digger);
     const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);
     if (!below && (_below == 0 || isOut)) _earth->close();

@@ -37,7 +37,7 @@ protected:
     virtual Shot inEarth(float dt);     // where it is cut open before him
     virtual bool looksDown() const;     // into the hole that he digs
     virtual bool staysOverLawn() const; // though he is in a hole
-    bool isInEarth() const { return _below > 0; }
+    bool leaps() const;
     float overBottom() const; // metres
 
     static constexpr float hall = 8;      // metres over the bottom, where it begins
