@@ -89,11 +89,10 @@ void ScrollView::showAround(Ref<Rect> child, float beyond) {
 
 void ScrollView::glideTo(Ref<Rect> child) {
     const float from = offset();
-    show(child);
-    if (offset() == from) return;
     showAround(child, 0);
-    speed = (offset() - from) * slowsDown;
+    const float by = offset() - from;
     setOffset(from);
+    if (std::abs(by) > viewport()->size()[_horizontal ? 0 : 1] / 4) speed = by * slowsDown;
 }
 
 void ScrollView::onGrab(const PointerEvent& event) {

@@ -19,7 +19,7 @@ public:
     void show(Ref<Rect> child);
     // So that its middle lies this much of its length beyond the window's middle, as far as the content reaches.
     void showAround(Ref<Rect> child, float beyond);
-    void glideTo(Ref<Rect> child); // unless it is in sight; whoever touches the list stops it
+    void glideTo(Ref<Rect> child); // unless it is in the window's middle half; whoever touches the list stops it
     void layOutNow();              // the content, so that the calls above see its present size
 
 private:

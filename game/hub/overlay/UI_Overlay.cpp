@@ -55,22 +55,22 @@ void UI_Overlay::PlaceInCorner() {
     for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
 }
 
-// A window that reaches up to the bars stays free: there they stand beside it, one below the other.
+// A window that reaches up to the bars stays free: there they stand beside it, one below the other. On their own side:
+// on the other one they would lie on the menu once it has closed.
 void UI_Overlay::PlaceAtWindow() {
     const Ref<Popup> popup = PopupManager::Top();
     const Ref<Rect> window = popup ? popup->get<Rect>() : nullptr, screen = _goCurrency->get<Rect>();
     if (!window || !screen || popup->isClosing()) return;
-    constexpr float sign = 58;      // stands out above the window
-    constexpr vec2 margin{26, -12}; // for icons, which stand out of their bars
-    const vec2 corner = screen->toLocal(window->worldCorners()[1]);
-    const vec2 edge = vec2(screen->box().min.x, screen->box().max.y) + margin;
+    constexpr float sign = 58;   // stands out above the window
+    constexpr float margin = 12; // at the edge of the screen
+    const vec2 corner = screen->toLocal(window->worldCorners()[2]);
     for (size_t i = 0; i < std::min(_currencyBars.size(), _placesAtWindow.size()); i++) {
         const Ref<Rect> bar = _currencyBars[i]->BarRectTransform();
         const vec2 own = screen->toLocal(bar->worldCorners()[1]);
         if (corner.y + sign < own.y - bar->size().y) return;
         const vec2 place = corner + _placesAtWindow[i] * vec2(1, -1);
-        bar->setAnchoredPosition(bar->anchoredPosition() - own +
-                                 vec2(std::max(place.x, edge.x), std::min(place.y, edge.y)));
+        const float furthest = screen->box().max.x - margin - bar->size().x;
+        bar->setAnchoredPosition(bar->anchoredPosition() - own + vec2(std::min(place.x, furthest), place.y));
     }
 }
 

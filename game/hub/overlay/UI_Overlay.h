@@ -34,7 +34,7 @@ private:
     Ref<::Canvas> _canvas;
     Ref<SceneObject> _goCurrency, _focusRoot;
     std::vector<Ref<CurrencyBar>> _currencyBars;
-    std::vector<vec2> _placesAtWindow; // of the bars, from a window's upper left corner to the right and down
+    std::vector<vec2> _placesAtWindow; // of the bars, from a window's upper right corner to the right and down
     std::vector<vec2> _places;         // everywhere else
     int _overlaySpreadCount = 0;
     bool _isForced = false;
