@@ -19,10 +19,11 @@ bool SightRound::leadsOn(const View& view, float aside) const {
 }
 
 bool SightRound::isFree(const View& view) const {
-    constexpr float clear = 0.07f; // part of the picture's width
-    if (!holdsMuch || !view.hero.goal) return true;
+    constexpr float body = 0.04f, clear = 0.07f; // parts of the picture's width
+    if (!view.hero.goal) return true;
     const float he = view.toScreen(hero).x / view.pixels.x, goal = view.toScreen(*view.hero.goal).x / view.pixels.x;
-    return (he < 0.5f ? goal - he : he - goal) > clear;
+    const float aside = he < 0.5f ? goal - he : he - goal;
+    return holdsMuch ? aside > clear : std::abs(aside) > body;
 }
 
 // Earth doesn't give way to the sight of him, as things do.

@@ -24,7 +24,7 @@ struct SightRound {
 private:
     View from(float degrees) const;
     bool leadsOn(const View& view, float aside = betweenButtons) const; // who is pushed straight on
-    bool isFree(const View& view) const;                                // before where he is led, from what he holds
+    bool isFree(const View& view) const;                                // where he is led, from him and what he holds
     bool hasRoomAt(const View& there) const { return sight.hasRoom(hero, there.position - hero); }
     float shareIn(const View& view, bool isGoalSeen, float most = 1) const;
 };

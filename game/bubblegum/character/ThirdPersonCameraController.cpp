@@ -119,7 +119,9 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
 }
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal) {
-    constexpr float beside = 9; // degrees: he stands on the left of the picture's middle
+    // Degrees: he stands on the left of the picture's middle, and who rests doesn't hide what is near.
+    _turnsForRester = character->IsResting();
+    const float beside = _turnsForRester ? 18 : 9;
     const float way = yawOf(goal.position() - character->object().position());
     _left = shortestAngle(_freeLook->horizontal() + beside, way);
 }
@@ -132,6 +134,8 @@ void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
 
 void ThirdPersonCameraController::TurnByItself() {
     constexpr float seconds = 0.4f, fastest = 105 * seconds; // degrees in them, or one would lose his bearings
+    constexpr float soft = 10;                               // degrees: who rested and runs off goes where he saw
+    if (_turnsForRester && character->IsRunning()) _left = std::clamp(_left, -soft, soft);
     const float rest = std::max(std::abs(_left) - fastest, 0.f), before = _left;
     _left = damp(_left, std::copysign(rest, _left), _turning, seconds, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + before - _left);

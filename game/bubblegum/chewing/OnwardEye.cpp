@@ -26,24 +26,22 @@ void OnwardEye::onFrame() {
     constexpr double feast = 0.7; // seconds in which he still runs where he has got something
     if (hero->GetGrounded()) _here = IslandHere();
     _isThrown = IsThrown();
-    if (HasPopped()) GoOn();
-    const bool isDone = _doneAt > 0;
-    const Ref<SceneObject> next = Next(), shown = std::exchange(_shown, _isThrown ? next : nullptr);
-    if (_isThrown && next != shown) _eye->LookOnTo(*next);
+    const bool isDone = _doneAt > 0, isEmpty = IsEmpty();
+    const Ref<SceneObject> next = Next();
+    if (hero->IsRunning()) _shown = nullptr;
+    if ((_isThrown || (isDone && isEmpty && hero->IsResting())) && std::exchange(_shown, next) != next)
+        _eye->LookOnTo(*next);
     const bool rested = std::exchange(_rests, !hero->IsRunning());
     if (!_rests && gameClock.time > _doneAt + feast) {
         const bool isLed = isDone || Tutorial_Arrow_Manager::Goal();
         _eye->LeadRunner(next->position(), !isLed ? 0 : rested ? 60 : 25); // straight on to what he was shown
         _doneAt = -INFINITY;
     }
-    if (isDone && _full == 0) hero->ShowWholeFace();
+    if (isDone && isEmpty) hero->ShowWholeFace();
     get<OrbitRig>()->setNext(isDone || LooksOut() ? next : nullptr);
 }
 
-bool OnwardEye::HasPopped() {
-    const float before = std::exchange(_full, PlayerData::PlayerDataManager::Instance()->FullShare());
-    return _full == 0 && before > 0;
-}
+bool OnwardEye::IsEmpty() { return PlayerData::PlayerDataManager::Instance()->CurrentBubbleCount() == 0; }
 
 // From the rim into the sky.
 bool OnwardEye::LooksOut() const {
@@ -76,7 +74,7 @@ Ref<SceneObject> OnwardEye::Next() const {
 
 bool OnwardEye::LeadsOn(size_t island) const {
     const bool isAtMachine = Selling::BubbleSellingGameLogic::IsPlayerAtAny();
-    if (!_isThrown && (_full == 0 || isAtMachine)) return isAtMachine; // he sees what it was for
+    if (!_isThrown && (IsEmpty() || isAtMachine)) return isAtMachine; // he sees what it was for
     const size_t highest = size_t(std::ranges::find(islands, NextSteps::IslandInReach()) - islands.begin());
     return highest > island || (!_isThrown && island + 1 == ways.size());
 }

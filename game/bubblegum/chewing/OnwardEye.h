@@ -1,6 +1,7 @@
 // Knows where he goes next: to what he is led to, or else to the way up, and in the air to the one after it. Whoever
 // can't carry enough for that one yet, or carries nothing, goes to the gum machine instead, unless he stands at it, and
-// in the air to the island. The eye turns there in the air, and as he rests when he is done with something.
+// in the air to the island. The eye turns there in the air, and as soon as he rests with an empty balloon, done with
+// something: one picture shows him and what comes next.
 #pragma once
 #include "engine/base/Clock.h"
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
@@ -18,7 +19,7 @@ public:
 private:
     void onCreate() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
-    bool HasPopped();
+    static bool IsEmpty(); // his balloon
     bool LooksOut() const;
     size_t IslandHere() const;         // at it, or over it
     bool IsThrown() const;             // up from an island, and still in the air
@@ -32,10 +33,9 @@ private:
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     size_t _here = 0;           // the island where he last stood, from below
-    float _full = 0;            // part of his storage, a frame ago
     bool _isThrown = false;     // up from an island, and still in the air
     bool _rests = true;         // a frame ago
-    Ref<SceneObject> _shown;    // on this flight
+    Ref<SceneObject> _shown;    // since he last ran
     double _doneAt = -INFINITY; // game time: with what he came for, and hasn't run on since
 };
 

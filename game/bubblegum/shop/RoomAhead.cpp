@@ -41,7 +41,7 @@ void RoomAhead::Refresh() {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const Ref<Chewing::BubbleStorageSO> next = NextSteps::LargerStorage(), goal = NextSteps::StorageForNextIsland();
     const double part = next ? player->SavedFor(next->Price()) : 0;
-    card->setActive(part > 0);
+    card->setActive(part > 0 && !NextSteps::Storage() && !NextSteps::Gum()); // or it would mean something else
     if (!next) return;
     storage->setSprite(next->IconSprite());
     price->setText(GetPriceText(next->Price()));

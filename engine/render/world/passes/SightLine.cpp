@@ -72,7 +72,8 @@ SightLine::SightLine(const View& view)
 SightLine::Way SightLine::giveWay(const Thing& thing) const {
     constexpr float ghost = 0.25f; // one still knows what stands there
     if (!isWatching()) return {};
-    if (thing.isPosed && (isInTheWay(thing.center) || isBesideHim(thing.center))) return {.left = 0};
+    if ((thing.isPosed || goesWhole(thing)) && isInTheWay(thing.center)) return {.left = 0};
+    if (thing.isPosed && isBesideHim(thing.center)) return {.left = 0};
     if (!mayConcern(thing.center, thing.radius)) return {};
     if (!goesWhole(thing)) return {.opens = meets(thing.box, thing.place)};
     if (isAtEye(thing)) return {.left = 0};
@@ -82,7 +83,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
 
 uint64_t SightLine::coveredBy(const Thing& thing) const {
     constexpr uint64_t all = (1ull << across * up) - 1;
-    if (thing.isPosed || !goesWhole(thing)) return 0; // or walks on
+    if (thing.isPosed || !goesWhole(thing) || isInTheWay(thing.center)) return 0; // or walks on
     if (hidesGoal(thing)) return all;
     if (!mayConcern(thing.center, thing.radius)) return 0;
     if (!isBehindHim(thing.center) && isHiddenBy(thing)) return all; // he may stand right at it, or under it
@@ -135,7 +136,8 @@ bool SightLine::isAtEye(const Thing& thing) const {
 }
 
 bool SightLine::isInTheWay(vec3 center) const {
-    const float part = isAlone ? 0.7f : 0.45f, most = isAlone ? 6 : 3.5f; // of the way to him; metres
+    constexpr float part = 0.8f;           // of the way to him
+    const float most = isAlone ? 6 : 4.5f; // metres
     return glm::distance(center, eye) < std::min(far * part, most);
 }
 
