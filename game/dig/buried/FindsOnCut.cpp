@@ -21,7 +21,7 @@ void FindsOnCut::onFirstFrame() {
 
 // Where the stick and the buttons would hide it. What is new in the picture appears well clear of them.
 static bool isUnderThumbs(vec3 place, bool isShown) {
-    constexpr float stick = 0.54f, buttons = 0.62f, touches = 0.1f; // of the picture's height, from its lower corners
+    constexpr float stick = 0.54f, buttons = 0.68f, touches = 0.1f; // of the picture's height, from its lower corners
     const Ref<Camera> camera = Camera::main();
     if (!camera) return false;
     const View view = camera->view();

@@ -26,8 +26,8 @@ static bool isLed() {
 }
 bool Calm::isWatching() {
     const int page = World::running<MinigameSelection>() ? 1 : 0; // the yard's own, which is always open
-    return PopupManager::Count() > page || Moment::isOn() || UINotificationText::IsShown() ||
-           World::running<CurrencySpread>() || World::running<Spectacle>();
+    return PopupManager::Count() > page || Moment::isOn() || World::running<CurrencySpread>() ||
+           World::running<Spectacle>();
 }
 
 // On a ladder, in the air or in his hole he only waits to go on.
@@ -52,7 +52,8 @@ Task<> Calm::lasting(float seconds, std::string window) {
         const vec3 place = player ? player->position() : vec3(0);
         const bool isElsewhere = visit != Scenes::active().visit || glm::distance(place, spot) > still;
         const bool isNext = window != latest.window && gameClock.time < latest.time + pause;
-        if (isNext || isElsewhere || isUnderWay(player) || isLed() || isWatching() || !Input::touches().empty()) {
+        if (isNext || isElsewhere || isUnderWay(player) || isLed() || isWatching() || UINotificationText::IsShown() ||
+            !Input::touches().empty()) {
             calm = 0;
             visit = Scenes::active().visit;
             spot = place;

@@ -9,7 +9,7 @@ namespace Calm {
 // Until for so many seconds on end nothing was open, celebrated, told, paid or touched, no arrow or hand led him, and
 // he stood still on his feet, not in the earth. After one kind of window, others wait for a while.
 Task<> lasting(float seconds, std::string window);
-bool isWatching(); // he reads a window or a message, or something is celebrated, shown or on its way to his wallet
+bool isWatching(); // he reads a window, or something is celebrated, shown or on its way to his wallet
 } // namespace Calm
 
 // Belongs to what is shown for as long as its object is there, such as a new pet: meanwhile it isn't calm.
