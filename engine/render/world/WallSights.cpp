@@ -40,15 +40,17 @@ void WallSights::remove(const Sight& one) {
     for (const Sight::Part& part : one.parts) worldRenderer().models.remove(part.drawn);
 }
 
-// From the lawn one would look onto their backs.
+// From the lawn, or when the eye has turned, one would look onto their backs.
 void WallSights::onAfterFrame() {
-    if (isSeen == earth->isWide()) return;
-    isSeen = !isSeen;
-    for (Sight& one : bare)
+    constexpr float aside = 0.5f; // cosine of 60 degrees
+    for (Sight& one : bare) {
+        const bool isSeen = earth->isWide() && glm::dot(one.out, earth->toEye()) > aside;
+        if (isSeen == one.parts[0].look.shown) continue;
         for (Sight::Part& part : one.parts) {
             part.look.shown = isSeen;
             worldRenderer().models.setLook(part.drawn, part.look);
         }
+    }
 }
 
 bool WallSights::holds(const Sight& one) const {

@@ -51,5 +51,4 @@ private:
     Ref<TerrainRuntime> ground;
     std::vector<Sight> bare;
     float side = 1;
-    bool isSeen = false;
 };
