@@ -9,6 +9,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(BalloonAnimal) {
     NEEDED(balloonParent, face, ears, animals)
+    FIELDS(onGreeted)
     OPERATIONS(UpdateAnimal)
     d.order(12); // after the balloon has found its place
 }
@@ -49,6 +50,7 @@ void BalloonAnimal::UpdateAnimal(int64_t totalBubbleCount) {
     const char* impact = stage == 1 ? eyesOpen : earsUp;
     if (stage == stages.size()) impact = isGlad;
     Impact::play(impact, object().position(), {.figure = newest});
+    if (stage >= 2 && stages.size() == slow.size()) onGreeted(totalBubbleCount);
 }
 
 // The newest first, and then down to the one that all balloons know.

@@ -20,7 +20,7 @@ void Fan::onFirstFrame() {
 }
 
 bool Fan::HasHeroNear() const {
-    constexpr float near = 16; // metres
+    constexpr float near = 20; // metres
     return _hero && figure->object().active() && glm::distance(_hero->position(), object().position()) < near;
 }
 
