@@ -111,12 +111,12 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     const std::optional<float> aside = toHole(size);
     if (aside) {
         const vec3 moved = _digger->position() - before;
-        _turned.now -= glm::dot(moved, right());
+        turned.now -= glm::dot(moved, right());
         _higher.now = std::min(_higher.now - moved.y, lowest * over);
     }
-    _turned.to(overBottom() < hall ? toCup : aside.value_or(0) / 2, time, dt);
+    turned.to(overBottom() < hall ? toCup : aside.value_or(0) / 2, time, dt);
     _higher.to(over, time, dt);
-    return {vec3(_turned, _higher, 0), _away};
+    return {vec3(turned, _higher, 0), _away};
 }
 
 } // namespace BombMode::Character

@@ -29,6 +29,7 @@ private:
     Glide beside, behind; // metres that it is too far from him to be seen: to his right, and in his back
     bool isDown = false;  // his bomb in the hole before him
     vec3 before{0};       // where he was a frame ago
+    Glide turned;         // in the earth: metres that it looks to the right of him
 };
 
 } // namespace BombMode::Character

@@ -11,7 +11,6 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/bots/Burrows.h"
 #include "game/dig/buried/FindsOnCut.h"
-#include "game/dig/player/DiggerCamera.h"
 #include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/dig/IDigController.h"
 
@@ -86,7 +85,6 @@ void Dweller::Hop(const EarthCut& earth) {
 void Dwellers::onFirstFrame() {
     player = World::findByTag("Player");
     tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
-    eye = World::find<Character::DiggerCamera>();
     finds = World::find<FindsOnCut>();
     burrows = World::find<Burrows>();
     all = object().getAllBelow<Dweller>(true);
@@ -156,12 +154,13 @@ void Dwellers::Invite(const EarthCut& earth) {
     const Ref<Camera> camera = Camera::main();
     const vec3 picture = camera ? camera->view().position : player->position();
     const float side = earth.strewnAt(picture).x > middle.x ? 1.f : -1.f; // towards its middle
+    const float other = _beside ? -side : side; // which few would see, as the eye looks past him
     const float half = HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = _beside ? level : std::min(std::sqrt(1 - aside * aside), steepest);
     std::optional<vec2> home;
     for (const float part : {down, deeper})
-        for (const float to : {side, -side}) {
+        for (const float to : {side, other}) {
             const vec2 there = middle + vec2(to * std::sqrt(1 - part * part), -part) * way;
             if (!home && IsFree(earth, there, room)) home = there;
         }
@@ -200,7 +199,6 @@ void Dwellers::onAfterFrame() {
     isSeen ? present->Live(*earth, Hops()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
     if (finds && AtHome()) finds->KeepFree(earth->placeOf(present->Home()));
-    if (eye && AtHome()) eye->LookTo(present->Home().x < earth->strewnAt(player->position()).x ? -1 : 1);
 }
 
 } // namespace DiggerMode::NPC

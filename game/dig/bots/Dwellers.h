@@ -10,7 +10,6 @@ class FindsOnCut;
 
 namespace DiggerMode::Character {
 class Dawdling;
-class DiggerCamera;
 namespace Movement {
 class IDigController;
 }
@@ -85,7 +84,6 @@ private:
     Ref<SceneObject> player;
     Ref<Character::Movement::IDigController> tool;
     Ref<Character::Dawdling> dawdling;
-    Ref<Character::DiggerCamera> eye;
     Ref<FindsOnCut> finds; // where there are any, like the next
     Ref<Burrows> burrows;
     std::vector<Ref<Dweller>> all;

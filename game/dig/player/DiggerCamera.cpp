@@ -10,7 +10,6 @@
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/body/LandingSpot.h"
-#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
@@ -28,7 +27,7 @@ void DiggerCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     _wish = _rig->vertical();
     _onLawn = {_rig->_top, _rig->_middle, _rig->_bottom};
-    _shot.aim.x = _turned = _aside;
+    _shot.aim.x = _aside;
     _earth = EarthCut::present();
     _ground = World::find<TerrainRuntime>(true);
     _pickaxe = _digger->get<Movement::DigController>();
@@ -37,9 +36,6 @@ void DiggerCamera::onFirstFrame() {
     _dawdling = _digger->get<Dawdling>();
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, [this] { _arriving = false; });
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, [this] { _arriving = false; });
-    _digger->get<LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
-        if (layer.empty()) _side = 1;
-    });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
         _rig->setVertical(_wish = _walking);
@@ -116,11 +112,9 @@ float DiggerCamera::distance() const {
 }
 
 DiggerCamera::Shot DiggerCamera::inEarth(float dt) {
-    if (inHall() != 0) _side = 1;
-    _turned.to(_side * _aside, glides, dt);
     _higher.to(inHall(), 0.4f, dt);
     _away.to(distance(), glides, dt);
-    return {vec3(_turned, _higher, 0), _away};
+    return {vec3(_aside, _higher, 0), _away};
 }
 
 // A hole is under him: were the eye to wait until he is down there, it would rush after him over the rim.

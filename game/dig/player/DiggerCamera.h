@@ -22,8 +22,6 @@ public:
         RECORD(Rings)
         OrbitRig::Ring top, middle, bottom;
     };
-    // In the earth: from now on it looks to his right, 1, or to his left, -1.
-    void LookTo(float side) { _side = side; }
 
 protected:
     // What the eye looks at beside him, and how far it stands off.
@@ -50,8 +48,8 @@ protected:
     Ref<Dawdling> _dawdling;
     Ref<EarthCut> _earth;
     Ref<TerrainRuntime> _ground;
-    bool _arriving = true;            // until the first tap or step
-    Glide _turned, _higher, _away{1}; // in the earth: metres to the right and up; factor
+    bool _arriving = true;   // until the first tap or step
+    Glide _higher, _away{1}; // in the earth: metres up; factor
 
 private:
     bool falls() const;
@@ -69,7 +67,7 @@ private:
     float _time = 0.5f;        // seconds in which two thirds of a change are done
     Rings _inEarth;            // the rig's, where the earth is cut open
     float _inEarthFrom = 1.6f; // metres below the lawn: there it is cut open
-    float _aside = 1.6f;       // metres that it looks to one side of him there
+    float _aside = 1.6f;       // metres that it looks to the right of him there
 
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
     Rings _onLawn;
@@ -78,7 +76,6 @@ private:
     float _below = 0;       // part of the way from the lawn's rings to the ones in the earth
     float _wish = 0;        // where it stands or is on its way to
     float _rest = 0;        // of that way
-    float _side = 1;        // where it looks in the earth: 1 or -1
 };
 
 } // namespace DiggerMode::Character
