@@ -79,8 +79,8 @@ void ZTL_Character_Vfx::ShowWind() {
 }
 void ZTL_Character_Vfx::ShowFlocks() {
     constexpr float thick = 0.3f;
-    constexpr float alone = 2, slows = 3,
-                    top = 1.3f; // seconds from the ramp, and to his highest place; then his friend comes
+    constexpr float alone = 2;             // seconds from the ramp on
+    constexpr float slows = 3, top = 1.3f; // seconds before it; then his friend comes
     const float toTop = Character()->SecondsToTop();
     const bool isLongClimb = _rising > alone && toTop < slows && toTop > top;
     const bool isMet = isLongClimb || SceneLook::now().milk > thick;
