@@ -44,7 +44,7 @@ private:
 
     Ref<SunkenThings> _things;
     // In the hole's radii: beside its middle, left and right in turn, and above it; the longest side of a thing.
-    vec2 _place{0.5f, -0.1f};
+    vec2 _place{0.55f, -0.2f};
     float _size = 0.9f;
 
     Ref<EarthCut> earth;
