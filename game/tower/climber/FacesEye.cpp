@@ -1,7 +1,7 @@
 #include "game/tower/climber/FacesEye.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/world/Camera.h"
+#include "game/hub/walking/TurnToEye.h"
 #include "game/tower/climber/CharacterMotor.h"
 
 namespace RiridAzaDuvu::Character {
@@ -11,14 +11,9 @@ DESCRIBE(FacesEye) {}
 void FacesEye::onFirstFrame() { motor = get<Movement::CharacterMotor>(); }
 
 void FacesEye::onFrame() {
-    constexpr float patience = 1.5f, pace = 7; // seconds; the larger, the sooner he has turned
-    const float dt = gameClock.deltaTime;
-    const bool rests = motor->IsGrounded() && !motor->IsMoving();
-    rested = rests ? rested + dt : 0;
-    const Ref<Camera> eye = Camera::main();
-    if (rested < patience || !eye) return;
-    const float heading = yawOf(eye->object().position() - object().position());
-    object().setRotation(slerp(object().rotation(), fromEuler(0, heading, 0), std::min(1.f, pace * dt)));
+    constexpr float patience = 1.5f; // seconds
+    rested = motor->IsGrounded() && !motor->IsMoving() ? rested + gameClock.deltaTime : 0;
+    if (rested > patience) turnToEye(object());
 }
 
 } // namespace RiridAzaDuvu::Character

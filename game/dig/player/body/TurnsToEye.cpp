@@ -6,13 +6,11 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/walking/TurnToEye.h"
 
 namespace DiggerMode::Character {
 
-DESCRIBE(TurnsToEye) {
-    NEEDED(_figure)
-    FIELDS(_speed)
-}
+DESCRIBE(TurnsToEye) { NEEDED(_figure) }
 
 void TurnsToEye::onCreate() {
     pickaxe = get<Movement::DigController>();
@@ -29,14 +27,10 @@ void TurnsToEye::onFrame() {
     const bool isAloft = motor->IsFlying() && !isLookedAt;
     isTurned = !isAloft && rests > 0 && (isTurned || isLookedAt || rests > patience);
     const vec3 toEye = camera->object().position() - object().position();
-    const vec3 ahead(toEye.x, 0, toEye.z);
-    _figure->setBool("LooksUp", isTurned && toEye.y > glm::length(ahead));
-    const bool showsJets = isAloft && rests > 0;
-    if (!(isTurned || showsJets) || glm::length(ahead) < 0.1f) return;
+    _figure->setBool("LooksUp", isTurned && toEye.y > glm::length(vec2(toEye.x, toEye.z)));
     constexpr float aside = 145; // degrees: so one sees both jets, and where he looks
-    const float part = 1 - std::exp(-gameClock.deltaTime * _speed);
-    const quat wish = lookRotation(normalized(ahead)) * angleAxis(showsJets ? aside : 0, axisUp);
-    object().setRotation(glm::slerp(object().rotation(), wish, part));
+    if (isTurned) turnToEye(object());
+    if (isAloft && rests > 0) turnToEye(object(), aside);
 }
 
 } // namespace DiggerMode::Character

@@ -20,7 +20,6 @@ private:
     void onFrame() override;
 
     Ref<Animator> _figure;
-    float _speed = 7; // the larger, the sooner he has turned
 
     Ref<Movement::DigController> pickaxe;
     Ref<Movement::DiggerCharacterMotor> motor;
