@@ -5,24 +5,23 @@
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
 
-DESCRIBE(WayDown) { NEEDED(_cup, _gap, _beyond) }
+DESCRIBE(WayDown) { NEEDED(_cup, _goal) }
 
-Ref<SceneObject> WayDown::Next() const {
-    constexpr float roof = 16, step = 1, nearly = 1; // metres
-    constexpr float straight = 0.65f, near = 3;      // metres
-    if (!MRV_Static::TessarPlayer) return nullptr;
-    const vec3 way = MRV_Static::TessarPlayer->object().position() - object().position();
-    const float out = dot(way, object().forward()), aside = dot(way, object().rotation() * axisRight);
-    const bool isLeaving = out > -nearly; // an arrow would only hang in his back
-    if (way.y < -step || glm::length(way) > roof || isLeaving) return nullptr;
-    return std::abs(aside) < straight && out > -near ? _beyond : _gap;
+bool WayDown::IsAhead() {
+    constexpr float roof = 16, step = 1, nearly = 1, board = 2.5f; // metres
+    if (!MRV_Static::TessarPlayer) return false;
+    const vec3 way = object().toLocal(MRV_Static::TessarPlayer->object().position());
+    // Whoever comes up to the rail beside the board is led round to the gap.
+    const float isBeside = clamp01(std::abs(way.x) - 0.3f), isNear = clamp01((way.z + 2 * board) / nearly);
+    _goal->setLocalPosition({0, 0, -board * isBeside * isNear});
+    return way.y > -step && glm::length(way) < roof && way.z < -nearly;
 }
 
 // Unless somebody has pointed elsewhere since, or nowhere.
 void WayDown::LeadOn() {
+    if (!std::exchange(_leads, false)) return;
     PointerArrowInput before = std::exchange(_before, {});
-    const Ref<SceneObject> goal = std::exchange(_goal, {});
-    if (!goal || Tutorial_Arrow_Manager::Goal() != goal) return;
+    if (Tutorial_Arrow_Manager::Goal() != _goal) return;
     if (before.End)
         Tutorial_Arrow_Manager::PointTo(std::move(before));
     else
@@ -32,18 +31,18 @@ void WayDown::LeadOn() {
 // While he lifts his cup the eye turns unseen; before that he isn't turned.
 bool WayDown::IsFree() const {
     constexpr float patience = 1.5f; // seconds
-    if (_goal) return Tutorial_Arrow_Manager::Goal() == _goal;
     if (Moment::isOn()) return Moment::isLifting();
     return Tutorial_Arrow_Manager::IsPointing() || _hasCup > patience; // wherever else he is led lies below
 }
 
 void WayDown::onFrame() {
-    const Ref<SceneObject> next = Next();
-    _hasCup = next && !_cup->activeSelf() ? _hasCup + gameClock.deltaTime : 0;
-    if (!next) return LeadOn();
-    if (_hasCup <= 0 || next == _goal || !IsFree()) return;
-    if (!_goal) _before = Tutorial_Arrow_Manager::Way();
-    _goal = next;
+    const bool isAhead = IsAhead();
+    _hasCup = isAhead && !_cup->activeSelf() ? _hasCup + gameClock.deltaTime : 0;
+    if (!isAhead) return LeadOn();
+    if (_hasCup <= 0 || _leads || !IsFree()) return;
+    _leads = true;
+    _before = Tutorial_Arrow_Manager::Way();
     // Until he is about to jump, however near he comes.
-    Tutorial_Arrow_Manager::PointTo({.Start = &MRV_Static::TessarPlayer->object(), .End = next, .ReachedThreshold = 0});
+    Tutorial_Arrow_Manager::PointTo(
+        {.Start = &MRV_Static::TessarPlayer->object(), .End = _goal, .ReachedThreshold = 0});
 }
