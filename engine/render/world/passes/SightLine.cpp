@@ -136,8 +136,8 @@ bool SightLine::isAtEye(const Thing& thing) const {
 }
 
 bool SightLine::isInTheWay(vec3 center) const {
-    constexpr float part = 0.8f;           // of the way to him
-    const float most = isAlone ? 6 : 4.5f; // metres
+    constexpr float part = 0.8f;        // of the way to him
+    const float most = isAlone ? 6 : 5; // metres
     return glm::distance(center, eye) < std::min(far * part, most);
 }
 
