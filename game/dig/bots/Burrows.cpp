@@ -23,6 +23,7 @@ constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float unseen = 5.5f;         // metres above or below the player, and nobody is in the picture any more
 constexpr float digs = 9;              // metres a second, to keep up with him
 constexpr float middle = 0.9f;         // metres above the soles
+constexpr double visit = 12;           // seconds; then others come
 
 bool Burrows::IsInPicture(vec3 place, float cut) const {
     const Ref<Camera> eye = Camera::main();
@@ -93,7 +94,8 @@ void Burrows::onAfterFrame() {
         if (!burrow.who && gameClock.time >= std::max(burrow.freeAt, calmFrom) && !Moment::isOn())
             Begin(*earth, burrow);
         if (!burrow.who) continue;
-        constexpr float pause = 2, tail = 8; // seconds; metres of his way above him, until the earth has closed over it
+        constexpr double pause = 5; // seconds for those who live there
+        constexpr float tail = 8;   // metres of his way above him, until the earth has closed over it
         const bool goes = burrow.leaves || !Stays(*earth, burrow);
         // Who is above him goes back up: his way down would lie behind the stick or the buttons.
         const float height = player->position().y;
@@ -146,6 +148,7 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
         if (!along || !IsInPicture(earth.placeOf({*along, height}), 0)) continue;
         burrow.who = one;
+        burrow.leavesAt = gameClock.time + visit;
         std::erase(met, one);
         met.insert(met.begin(), one);
         burrow.place = {*along, height + unseen};
@@ -157,7 +160,7 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
 
 // He keeps beside the hole as he digs on, and gives way where it grows.
 bool Burrows::Stays(const EarthCut& earth, const Burrow& burrow) const {
-    if (std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
+    if (gameClock.time > burrow.leavesAt || std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
     constexpr float cut = 0.03f; // part of the picture's width: in two
     // In great moments nothing stands along the edges, and the eye soon comes back.
     return Moment::isOn() || IsInPicture(earth.placeOf({burrow.place.x, burrow.goal}), cut);

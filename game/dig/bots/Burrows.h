@@ -48,6 +48,7 @@ private:
         vec2 place{0};        // of his soles: metres along the cut, and the height
         float goal = 0;       // the height that he digs to
         bool leaves = false;  // he digs on, until the picture has lost him
+        double leavesAt = 0;  // at the latest
         double freeAt = 0;    // somebody else may come
         double shaken = -1e9; // when the player's last stroke reached his walls
     };
