@@ -8,6 +8,7 @@ protected:
     virtual bool IsAside() const = 0;
 
 private:
+    void onEnable() override { shown = IsAside() ? 0 : 1; } // what comes back into view doesn't fade in
     void onFrame() override;
     void apply(Spot& spot, std::vector<ClipShape>&) override { spot.alpha *= shown; }
 

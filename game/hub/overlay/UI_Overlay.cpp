@@ -55,12 +55,12 @@ void UI_Overlay::PlaceInCorner() {
     for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
 }
 
-// A window that reaches up to the bars stays free: there they stand beside it, one below the other. On their own side:
-// on the other one they would lie on the menu once it has closed.
+// A window that reaches up to the bars stays free: there they stand beside it, one below the other, until it closes.
 void UI_Overlay::PlaceAtWindow() {
     const Ref<Popup> popup = PopupManager::Top();
     const Ref<Rect> window = popup ? popup->get<Rect>() : nullptr, screen = _goCurrency->get<Rect>();
     if (!window || !screen || popup->isClosing()) return;
+    popup->onCloseStart.add(this, &UI_Overlay::PlaceInCorner);
     constexpr float sign = 58;   // stands out above the window
     constexpr float margin = 12; // at the edge of the screen
     const vec2 corner = screen->toLocal(window->worldCorners()[2]);

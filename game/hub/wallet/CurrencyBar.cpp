@@ -76,6 +76,7 @@ Task<> CurrencyBarSpread::Receive(Currency_Spread_Info info) {
     }
     effect->setSiblingIndex(object().siblingIndex()); // beneath the bar
     spread->Construct(info.StartPosition, _target->position(), info.Amount, info.IsBlackScreen, info.SpreadMode);
+    spread->Follow(_target);
     Await(spread->config()->reachEndDelay());
 }
 

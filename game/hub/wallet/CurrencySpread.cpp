@@ -47,6 +47,16 @@ void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool
     ShowAmount(amount);
 }
 
+void CurrencySpread::Follow(Ref<SceneObject> goal) {
+    _goal = goal;
+    _goalPlace = goal->position();
+}
+void CurrencySpread::onFrame() {
+    if (!_goal) return;
+    const vec3 before = std::exchange(_goalPlace, _goal->position());
+    if (before != _goalPlace) _spawnPointRoot->setPosition(_spawnPointRoot->position() + _goalPlace - before);
+}
+
 void CurrencySpread::Aim(vec3 start, vec3 destination) {
     _spawnPointRoot->setPosition(start);
     _spawnPointRoot->setLocalPosition(_spawnPointRoot->localPosition() * vec3(1, 1, 0));

@@ -13,9 +13,11 @@ class CurrencySpread : public Component {
 public:
     // Places are pixels of the screen.
     void Construct(vec3 start, vec3 destination, double amount, bool isBlackScreen, CurrencySpreadMode mode);
+    void Follow(Ref<SceneObject> goal); // should it move, all that is on its way there moves along
     Ref<CurrencySpreadConfig> config() const { return _config; }
 
 private:
+    void onFrame() override;
     void onDestroy() override;
     void Finish();
     void Aim(vec3 start, vec3 destination);
@@ -36,6 +38,8 @@ private:
 
     CurrencySpreadMode _mode = CurrencySpreadMode::FixedPoints;
     vec3 _source{0}, _desination{0}, _controlStart{0}, _controlEnd{0}; // local to the icons
+    Ref<SceneObject> _goal;
+    vec3 _goalPlace{0}; // on the screen
     Tween _sequence, _sequenceText;
     Ref<SceneObject> _flash; // one for all who arrive meanwhile: their stars would pile up
 };
