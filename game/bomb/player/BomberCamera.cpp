@@ -21,6 +21,7 @@ static constexpr float andNext = 2.5f; // seconds after a blast in which he may 
 void BomberCamera::onFirstFrame() {
     DiggerCamera::onFirstFrame();
     thrower = _digger->get<Movement::IDigController>();
+    thrower->OnDigPerformed.add(this, [this](vec3 blast) { crater = blast; });
     const auto goesOn = [this] { isDown = false; };
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, goesOn);
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, goesOn);
@@ -86,17 +87,17 @@ bool BomberCamera::staysOverLawn() const {
     return DiggerCamera::staysOverLawn() || (seesBlast() && isFlat && isSeen);
 }
 
-// Metres to the right of him: his bomb, and then the middle of the hole that it leaves; none once he has left it.
+// Metres to the right of him: the middle of the hole that his last bomb has left; none once he has left it.
 std::optional<float> BomberCamera::toHole(float size) const {
     constexpr float left = 6.5f; // metres for a plain bomb
-    const vec3 way = hole - _digger->position();
+    const vec3 way = crater - _digger->position();
     if (!(glm::length(way) < left * size)) return {};
     return glm::dot(way, right());
 }
 
 vec3 BomberCamera::right() const { return glm::cross(_earth->toEye(), axisUp); }
 
-// His hole stays where it is in the picture, however he falls about in it. Below him lies bare earth: so he stands in
+// His hole stays in the picture's middle, however he falls about in it. Below him lies bare earth: so he stands in
 // the picture's lower half.
 DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float time = 0.35f;    // seconds
@@ -114,7 +115,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
         turned.now -= glm::dot(moved, right());
         _higher.now = std::min(_higher.now - moved.y, lowest * over);
     }
-    turned.to(overBottom() < hall ? toCup : aside.value_or(0) / 2, time, dt);
+    turned.to(overBottom() < hall ? toCup : aside.value_or(0), time, dt);
     _higher.to(over, time, dt);
     return {vec3(turned, _higher, 0), _away};
 }

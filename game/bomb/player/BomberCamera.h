@@ -24,12 +24,13 @@ private:
     vec3 right() const; // as the eye sees the cut
 
     Ref<DiggerMode::Character::Movement::IDigController> thrower;
-    vec3 hole{INFINITY};  // where his last bomb lies, or has burst
-    float throws = 0;     // seconds that he still may throw his next one
-    Glide beside, behind; // metres that it is too far from him to be seen: to his right, and in his back
-    bool isDown = false;  // his bomb in the hole before him
-    vec3 before{0};       // where he was a frame ago
-    Glide turned;         // in the earth: metres that it looks to the right of him
+    vec3 hole{INFINITY};   // where his last bomb lies, or has burst
+    vec3 crater{INFINITY}; // where the last one has burst
+    float throws = 0;      // seconds that he still may throw his next one
+    Glide beside, behind;  // metres that it is too far from him to be seen: to his right, and in his back
+    bool isDown = false;   // his bomb in the hole before him
+    vec3 before{0};        // where he was a frame ago
+    Glide turned;          // in the earth: metres that it looks to the right of him
 };
 
 } // namespace BombMode::Character

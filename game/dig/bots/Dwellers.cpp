@@ -153,8 +153,9 @@ void Dwellers::Invite(const EarthCut& earth) {
     const float room = Dweller::hollow * size, way = hole + crust + room;
     const Ref<Camera> camera = Camera::main();
     const vec3 picture = camera ? camera->view().position : player->position();
-    const float side = earth.strewnAt(picture).x > middle.x ? 1.f : -1.f; // towards its middle
-    const float other = _beside ? -side : side; // which few would see, as the eye looks past him
+    const float hero = earth.strewnAt(player->position()).x;
+    const float side = earth.strewnAt(picture).x > hero ? 1.f : -1.f; // where he sees more, and throws next
+    const float other = _beside ? -side : side;                       // which few would see, as the eye looks past him
     const float half = HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = _beside ? level : std::min(std::sqrt(1 - aside * aside), steepest);
