@@ -21,9 +21,10 @@ bool SightRound::leadsOn(const View& view, float aside) const {
 bool SightRound::isFree(const View& view) const {
     constexpr float body = 0.04f, clear = 0.07f; // parts of the picture's width
     if (!view.hero.goal) return true;
-    const float he = view.toScreen(hero).x / view.pixels.x, goal = view.toScreen(*view.hero.goal).x / view.pixels.x;
+    const vec3 head = view.toScreen(view.hero.middle + view.hero.half), place = view.toScreen(*view.hero.goal);
+    const float he = view.toScreen(hero).x / view.pixels.x, goal = place.x / view.pixels.x;
     const float aside = he < 0.5f ? goal - he : he - goal;
-    return holdsMuch ? aside > clear : std::abs(aside) > body;
+    return holdsMuch ? aside > clear : std::abs(aside) > body || place.y > head.y;
 }
 
 // Earth doesn't give way to the sight of him, as things do.

@@ -131,7 +131,7 @@ void ClimberCamera::ShowWay() {
     const float within = !isFree ? 180 : goal ? 45 : 0;          // degrees
     if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), within);
     if (isCovered) return;
-    constexpr float there = 2.5f; // metres: whoever has arrived looks at what is there
+    constexpr float there = 3.5f; // metres: whoever has arrived looks at what is there
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal, isThere = isLadder && toLadder < there;
     if ((isNew || wasHidden) && !isThere) return ShowWayTo(*next, isLadder);
     if (!glide.isDone() && motor->IsMoving()) // on
