@@ -121,8 +121,12 @@ bool playInWindow(const GameOptions& options) {
         const double now = realTime();
         Interface::setSafeInsets(Device::safeInsets());
         runGameFrame(now - last);
-        Frame::draw();
-        Screen::present();
+        if (Application::isPaused()) { // nobody sees a minimised window
+            Device::rest(0.1);
+        } else {
+            Frame::draw();
+            Screen::present();
+        }
         last = std::exchange(*isNew, false) ? realTime() : now;
         return !Application::quitAsked();
     };

@@ -59,7 +59,7 @@ void Frame::run(double seconds) {
     gameClock.frame++;
     gameClock.unscaledDeltaTime = float(seconds);
     gameClock.unscaledTime += seconds;
-    double scaled = held ? 0 : std::min(seconds, 0.1) * gameClock.timeScale;
+    double scaled = held || Application::isPaused() ? 0 : std::min(seconds, 0.1) * gameClock.timeScale;
     steppedTime = std::min(steppedTime, gameClock.time); // each test sets the clock back to 0
     gameClock.deltaTime = float(scaled);
     gameClock.time += scaled;

@@ -20,7 +20,7 @@ namespace Frame {
 struct Part {
     Part(Phase phase, void (*run)(), int order = 0);
 };
-// Moves game time on by `seconds` (a tenth at most) and runs one frame.
+// Moves game time on by `seconds` (a tenth at most) and runs one frame. In the background game time stands still.
 void run(double seconds);
 // Draws what the last frame left; a run without pictures never does.
 void draw();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -216,6 +217,16 @@ TEST_F(SceneTest, CallsThatComeQuickerThanFramesDontPileUp) {
     int before = sleeper->ticks;
     for (int i = 0; i < 100; i++) Frame::run(0.005);
     EXPECT_NEAR(sleeper->ticks - before, 25, 2);
+}
+
+TEST_F(SceneTest, NothingHappensWhileThePlayerIsElsewhere) {
+    Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
+    Application::setPaused(true);
+    for (int i = 0; i < 10; i++) Frame::run(0.1);
+    EXPECT_TRUE(sleeper->steps.empty());
+    Application::setPaused(false);
+    Frame::run(0.1);
+    EXPECT_FALSE(sleeper->steps.empty());
 }
 
 TEST_F(SceneTest, ARoutineMaySwitchItsObjectOffBeforeItsFirstWait) {
