@@ -64,13 +64,15 @@ void WallSights::layBare(vec3 hole, float radius) {
     SunkenLayer& layer = layers[std::min(number, layers.size() - 1)];
     if (!ModelRenderer::expect(layer.next())) return; // the next hole shows it
 
+    constexpr float golden = 0.618f, largest = 1.3f, least = 0.65f; // so no two holes on end look alike
+    const float small = glm::fract(float(holes++) * golden);
     const vec3 toEye = earth->toEye(), right = glm::cross(axisUp, toEye);
-    const vec3 middle = hole + (right * side * _place.x + axisUp * _place.y) * radius;
+    const vec3 middle = hole + (right * side * _place.x * (0.5f + small) + axisUp * _place.y) * radius;
     float distance;
     vec3 normal;
     if (!ground->field().ray(middle, -toEye, radius + 1, distance, normal)) return;
     const vec3 place = middle - toEye * distance;
-    show(layer.next(), place, normalized(hole - place), radius);
+    show(layer.next(), place, normalized(hole - place), radius * glm::mix(largest, least, small));
     side = -side;
     layer.shown++;
     expectNext(number);
@@ -81,10 +83,12 @@ void WallSights::show(const std::string& model, vec3 place, vec3 out, float radi
     ModelLook look{.glow = 0.2f, .layer = uint8_t(object().layer()), .castsShadow = false}, around = look;
     const auto thing = ModelRenderer::meshOf(model, look), wall = ModelRenderer::meshOf(hollow, around);
     if (!thing || !wall) return;
-    constexpr float paler = 0.2f;                 // than the earth
+    constexpr float paler = 0.2f, dusty = 0.35f;  // than the earth; by its colour
     constexpr float lifted = 0.05f, held = 0.12f; // radii out of the wall: the hollow, and the back of what is in it
     constexpr float tilt = 8, deep = 0.3f;        // degrees; of a thing's longest side, or it would stand out too far
-    around.tint = mix(earth->layerAt(place.y).light, Color(), paler);
+    const Color soil = earth->layerAt(place.y).light;
+    around.tint = mix(soil, Color(), paler);
+    look.tint = mix(Color(), soil, dusty);
     const Bounds& box = thing->bounds;
     const vec3 back(box.center().x, box.center().y, box.min.z);
     const float longest = std::max(box.size().x, box.size().y), size = _size * radius;

@@ -51,4 +51,5 @@ private:
     Ref<TerrainRuntime> ground;
     std::vector<Sight> bare;
     float side = 1;
+    int holes = 0; // so far
 };
