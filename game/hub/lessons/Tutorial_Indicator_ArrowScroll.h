@@ -1,5 +1,5 @@
-// Leads to a place: a large arrow hops over it, and is the only one for who sees it. For all others arrows run there
-// over the ground, and one lies beside him.
+// The arrows that run over the ground to a place. A large one hops over it, and leads alone from near by; whoever looks
+// elsewhere has one beside him.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/hub/lessons/PointingInput.h"
