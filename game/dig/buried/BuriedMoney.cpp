@@ -84,11 +84,6 @@ void BuriedMoney::Parade(Tween& end) {
     }
 }
 
-// Over his head one sees it first; then its worth is read there.
-void BuriedMoney::onFrame() {
-    if (finder) UINotificationText::Postpone();
-}
-
 void BuriedMoney::Pour() {
     Impact::play(PouredImpact(), object().position(), {.figure = finder, .size = lerp(0.9f, 1.4f, Deep())});
 }

@@ -59,7 +59,6 @@ protected:
     double rewardAmount = 0;
 
 private:
-    void onFrame() override;
     const char* PouredImpact() const { return currency == CurrencyType::Gem ? "finds/gems" : "finds/coins"; }
     void Pour();
 
