@@ -51,6 +51,8 @@ public:
     static bool IsCalling() {
         return IsFocusing() && (!_INS->_options.isTip || _INS->_options.showHand);
     } // not a mere tip
+    // All round it, so that nobody could see where he runs.
+    static bool IsDark() { return IsFocusing() && !_INS->_options.isTip && !_INS->_isWaiting; }
 
     void SetBlockTargetActive(bool active);    // a touch of the lit place ends it; otherwise it goes on to the target
     void SetBlockTargetInteractable(bool can); // from now on

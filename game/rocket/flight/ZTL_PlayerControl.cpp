@@ -41,7 +41,7 @@ void ZTL_PlayerControl::onFrame() {
     ZTL_CharacterKC& controller = *character.Controller();
     const bool isAuto = character.IsAutoControl();
     // Under an open window nobody walks or jumps on, out of a shop or through a gate; nor in the dark round a lesson.
-    controller.isHeld = (PopupManager::Count() || Tutorial_Focus_Pointer::IsFocusing()) && !isAuto;
+    controller.isHeld = (PopupManager::Count() || Tutorial_Focus_Pointer::IsDark()) && !isAuto;
     const Ref<Joystick> stick = Player().GUI()->JoystickMove();
     const Ref<Camera> eye = Camera::main();
     _input.CameraRotation = eye ? eye->object().rotation() : noRotation;
