@@ -7,7 +7,7 @@
 struct SunkenLayer {
     RECORD(SunkenLayer)
     std::vector<std::string> models; // they come in turn, at any size; they look ahead
-    size_t shown = 0;
+    size_t shown = 0;                // since the game was started: each visit goes on with others
     const std::string& next() const { return models[shown % models.size()]; }
 };
 

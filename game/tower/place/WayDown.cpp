@@ -7,14 +7,18 @@
 
 DESCRIBE(WayDown) { NEEDED(_cup, _goal) }
 
-bool WayDown::IsAhead() {
-    constexpr float roof = 16, step = 1, nearly = 1, board = 2.5f; // metres
-    if (!MRV_Static::TessarPlayer) return false;
-    const vec3 way = object().toLocal(MRV_Static::TessarPlayer->object().position());
-    // Whoever comes up to the rail beside the board is led round to the gap.
-    const float isBeside = clamp01(std::abs(way.x) - 0.3f), isNear = clamp01((way.z + 2 * board) / nearly);
+constexpr float nearly = 1; // metres
+
+bool WayDown::IsAheadOf(vec3 him) {
+    constexpr float roof = 16, step = 1; // metres
+    return him.y > -step && glm::length(him) < roof && him.z < -nearly;
+}
+
+// Whoever comes up to the rail beside the board is led round to the gap.
+void WayDown::PlaceGoal(vec3 him) {
+    constexpr float board = 2.5f, lane = 0.3f; // metres
+    const float isBeside = clamp01(std::abs(him.x) - lane), isNear = clamp01((him.z + 2 * board) / nearly);
     _goal->setLocalPosition({0, 0, -board * isBeside * isNear});
-    return way.y > -step && glm::length(way) < roof && way.z < -nearly;
 }
 
 // Unless somebody has pointed elsewhere since, or nowhere.
@@ -36,9 +40,12 @@ bool WayDown::IsFree() const {
 }
 
 void WayDown::onFrame() {
-    const bool isAhead = IsAhead();
+    if (!MRV_Static::TessarPlayer) return LeadOn();
+    const vec3 him = object().toLocal(MRV_Static::TessarPlayer->object().position());
+    const bool isAhead = IsAheadOf(him);
     _hasCup = isAhead && !_cup->activeSelf() ? _hasCup + gameClock.deltaTime : 0;
     if (!isAhead) return LeadOn();
+    PlaceGoal(him);
     if (_hasCup <= 0 || _leads || !IsFree()) return;
     _leads = true;
     _before = Tutorial_Arrow_Manager::Way();

@@ -5,7 +5,8 @@
 class WayDown : public Component {
     COMPONENT(WayDown, Component)
     void onFrame() override;
-    bool IsAhead();      // of him; not for who isn't up here, or about to leave
+    static bool IsAheadOf(vec3 him); // not of who isn't up here, or about to leave; seen from here, like the next
+    void PlaceGoal(vec3 him);
     bool IsFree() const; // to be led
     void LeadOn();
 
