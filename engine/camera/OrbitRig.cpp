@@ -77,9 +77,13 @@ vec3 OrbitRig::beside(const Ring& ring) const {
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }
 
+bool OrbitRig::goesOn(vec2 stick) {
+    constexpr float straight = 3; // times as far ahead as aside
+    return stick.y > straight * std::abs(stick.x);
+}
+
 void OrbitRig::lead(vec2 stick, vec3 goal, float within) {
-    constexpr float straight = 3; // times as far ahead as aside: he steers by himself otherwise
-    if (stick.y > straight * std::abs(stick.x)) led = goal, ledWithin = within;
+    if (goesOn(stick)) led = goal, ledWithin = within;
 }
 
 void OrbitRig::keepView() { keptAt = gameClock.time; }

@@ -40,6 +40,7 @@ public:
     void setNext(const Ref<SceneObject>& place) { comesNext = place; }
     // What he has in his hands hides one half of the picture: where he is led belongs into the free one.
     void setHolds(bool holds) { holdsMuch = holds; }
+    static bool goesOn(vec2 stick); // pushed straight ahead: he steers by himself otherwise
     // Pushed straight on, this stick brings him there, if that lies within so many degrees to each side. Otherwise he
     // may run elsewhere, until something holds him up. To be told in each frame in which he runs.
     void lead(vec2 stick, vec3 goal, float within);

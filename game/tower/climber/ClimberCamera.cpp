@@ -152,10 +152,8 @@ void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
 
 // Pushed straight on, he runs there.
 void ClimberCamera::LookAlong(const SceneObject& next) {
-    constexpr float straight = 3; // times as far ahead as aside
-    const vec2 stick = ladder->MoveInput();
     looksAside = false;
-    if (stick.y > straight * std::abs(stick.x))
+    if (OrbitRig::goesOn(ladder->MoveInput()))
         TurnTo(glide.goal(), _rig->wayTo(next.position()) - turnOf(glide.goal()));
 }
 
