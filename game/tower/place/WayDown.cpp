@@ -21,13 +21,10 @@ void WayDown::PlaceGoal(vec3 him) {
     _goal->setLocalPosition({0, 0, -board * isBeside * isNear});
 }
 
-// Unless somebody has pointed elsewhere since, or nowhere.
 void WayDown::LeadOn() {
-    if (!std::exchange(_leads, false)) return;
-    PointerArrowInput before = std::exchange(_before, {});
-    if (Tutorial_Arrow_Manager::Goal() != _goal) return;
-    if (before.End)
-        Tutorial_Arrow_Manager::PointTo(std::move(before));
+    if (!IsLeading()) return;
+    if (_before.End)
+        Tutorial_Arrow_Manager::PointTo(std::exchange(_before, {}));
     else
         Tutorial_Arrow_Manager::Stop();
 }
@@ -46,8 +43,7 @@ void WayDown::onFrame() {
     _hasCup = isAhead && !_cup->activeSelf() ? _hasCup + gameClock.deltaTime : 0;
     if (!isAhead) return LeadOn();
     PlaceGoal(him);
-    if (_hasCup <= 0 || _leads || !IsFree()) return;
-    _leads = true;
+    if (_hasCup <= 0 || IsLeading() || !IsFree()) return;
     _before = Tutorial_Arrow_Manager::Way();
     // Until he is about to jump, however near he comes.
     Tutorial_Arrow_Manager::PointTo(

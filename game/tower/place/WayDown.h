@@ -8,11 +8,11 @@ class WayDown : public Component {
     static bool IsAheadOf(vec3 him); // not of who isn't up here, or about to leave; seen from here, like the next
     void PlaceGoal(vec3 him);
     bool IsFree() const; // to be led
+    bool IsLeading() const { return Tutorial_Arrow_Manager::Goal() == _goal; }
     void LeadOn();
 
     Ref<SceneObject> _cup; // away once it is taken
     Ref<SceneObject> _goal;
-    float _hasCup = 0; // seconds
-    bool _leads = false;
+    float _hasCup = 0;         // seconds
     PointerArrowInput _before; // where he was led; there he goes on to when he is down
 };
