@@ -19,12 +19,13 @@ void NextFlight::onFirstFrame() {
     Data_ZTL::Rocket().eventValueChanged.add(this, [] { Tutorial_Arrow_Manager::SetBusy(patience); });
 }
 
-// Past an egg he may run straight on to the runway. Only a hedge turns him to where he is led.
+// Only a hedge turns him to what lies aside.
 void NextFlight::onAfterFrame() {
+    constexpr float ahead = 30; // degrees to each side
     if (!ZTL_Static::Player || !Camera::main() || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const Ref<SceneObject> led = Tutorial_Arrow_Manager::Goal();
     Camera::main()->get<OrbitRig>()->lead(ZTL_Static::Player->GUI()->JoystickMove()->direction(),
-                                          (led ? *led : object()).position(), IsLedHere() ? 25 : 0);
+                                          (led ? *led : object()).position(), ahead);
 }
 
 bool NextFlight::IsDue() const {
