@@ -140,7 +140,7 @@ float EarthCut::widthAt(vec3 middle) const {
 }
 
 void EarthCut::onAfterFrame() {
-    constexpr float opens = 0.25f, closes = 0.2f, nearer = 12, back = 2; // seconds; metres a second
+    constexpr float opens = 0.4f, closes = 0.2f, nearer = 12, back = 2; // seconds; metres a second
     const float dt = gameClock.deltaTime;
     if (wanted) hero = wanted;
     opening = moveTowards(opening, wanted ? 1 : 0, dt / (wanted ? opens : closes));
@@ -171,7 +171,6 @@ void EarthCut::showPresent() {
     EarthFace& earth = worldRenderer().earth;
     earth.settle();
     earth.isCut = now->isOpen();
-    earth.isWide = now->isWide();
     earth.cut = now->cut;
     earth.burrows = std::exchange(now->burrows, {});
 }

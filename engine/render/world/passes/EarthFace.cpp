@@ -150,7 +150,7 @@ void EarthFace::enter(FrameBlock& frame, const View& view) const {
     frame.cut = vec4(cut.toEye, far);
     constexpr float chest = 1.2f, clear = 0.5f; // metres over his soles
     const vec3 toHero = cut.soles + vec3(0, chest, 0) - view.position;
-    frame.sight = isWide ? vec4(toHero, cut.soles.y + clear - view.position.y) : vec4(0);
+    frame.sight = isCut ? vec4(toHero, cut.soles.y + clear - view.position.y) : vec4(0);
 }
 
 void EarthFace::prepare() {

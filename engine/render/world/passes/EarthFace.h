@@ -35,8 +35,7 @@ public:
     // For each frame: edits are shown as soon as no hole tears open any more, or one would look through it to the sky.
     void settle();
 
-    bool isCut = false;
-    bool isWide = false; // the cut has run up to the hero: from now on a window to him stays free of earth
+    bool isCut = false; // from then on a window to the hero stays free of earth
     Cut cut;
     std::vector<Burrow> burrows;
 
