@@ -23,22 +23,25 @@ Ref<WalkGround> WalkGround::around(vec3 place) {
     return nearest == grounds().end() ? Ref<WalkGround>() : *nearest;
 }
 
+static float away(vec3 a, vec3 b) { return glm::length((a - b) * vec3(1, 0, 1)); }
+
 std::vector<vec3> WalkGround::turns(vec3 from, vec3 to, bool goesRound) {
     const Ref<WalkGround> ground = around(from);
     to.y = std::min(to.y, from.y); // what leads him may hang over heads
     std::vector<vec3> way = ground ? ground->mesh().path(from, to, true) : std::vector<vec3>();
-    if (way.size() < 3) return {};
+    constexpr float there = 0.5f; // metres
+    if (!way.empty() && away(from, way[0]) < there) way.erase(way.begin());
+    if (way.size() < 2) return {};
     constexpr float corner = 1.5f; // times as far away as the thing's nearest side
-    const auto away = [&](vec3 place) { return glm::length((place - to) * vec3(1, 0, 1)); };
-    const float side = away(way.back());
+    const float side = away(way.back(), to);
     way.pop_back();
-    while (!goesRound && way.size() > 1 && away(way.back()) < corner * side) way.pop_back();
-    return {way.begin() + 1, way.end()};
+    while (!goesRound && !way.empty() && away(way.back(), to) < corner * side) way.pop_back();
+    return way;
 }
 
 vec3 WalkGround::next(const std::vector<vec3>& turns, vec3 here, vec3 end) {
     constexpr float passed = 0.5f; // metres
-    const auto isAhead = [&](vec3 turn) { return glm::length((turn - here) * vec3(1, 0, 1)) > passed; };
+    const auto isAhead = [&](vec3 turn) { return away(turn, here) > passed; };
     const auto next = std::ranges::find_if(turns, isAhead);
     return next == turns.end() ? end : *next;
 }

@@ -73,6 +73,22 @@ struct WalkMesh::Net {
         query.findNearestPoly(&point.x, &room.x, &filter, &poly, &found.x);
         return poly && glm::distance(point, found) <= max ? poly : 0;
     }
+    int sizeOf(int island) const { return int(std::ranges::count(this->island, island)); }
+    // On ground from which one gets to another polygon.
+    dtPolyRef nearestWithWayTo(dtPolyRef goal, vec3 point, float max, vec3& found) {
+        std::array<dtPolyRef, 128> polys;
+        int count = 0;
+        const vec3 room(max, tiles.shape.step, max);
+        query.queryPolygons(&point.x, &room.x, &filter, polys.data(), &count, int(polys.size()));
+        dtPolyRef best = 0;
+        for (const dtPolyRef poly : std::span(polys).first(size_t(count))) {
+            vec3 place;
+            if (islandOf(poly) != islandOf(goal)) continue;
+            query.closestPointOnPoly(poly, &point.x, &place.x, nullptr);
+            if (const float away = glm::distance(point, place); away < max) max = away, best = poly, found = place;
+        }
+        return best;
+    }
 };
 
 void WalkMesh::Net::connect() {
@@ -200,8 +216,16 @@ std::optional<vec3> WalkMesh::nearestWalkable(vec3 point, float max) const {
 std::vector<vec3> WalkMesh::path(vec3 from, vec3 to, bool endsNear) const {
     if (!net || net->left) return {};
     vec3 start, end;
-    const dtPolyRef first = net->nearest(from, reach, start), last = net->nearest(to, reach, end);
-    if (!first || !last || (!endsNear && net->islandOf(first) != net->islandOf(last))) return {};
+    dtPolyRef first = net->nearest(from, reach, start);
+    const dtPolyRef last = net->nearest(to, reach, end);
+    if (!first || !last) return {};
+    const int here = net->islandOf(first), there = net->islandOf(last);
+    if (here != there && !endsNear) return {};
+    // Players squeeze in where nobody else would go, such as behind a stall.
+    if (here != there && net->sizeOf(here) < net->sizeOf(there)) {
+        constexpr float squeezed = 3.3f; // metres
+        if (const dtPolyRef out = net->nearestWithWayTo(last, from, squeezed, start)) first = out;
+    }
     std::vector<dtPolyRef> polys(net->island.size());
     int count = 0;
     net->query.findPath(first, last, &start.x, &end.x, &net->filter, polys.data(), &count, int(polys.size()));

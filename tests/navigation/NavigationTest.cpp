@@ -170,6 +170,16 @@ TEST_F(NavigationTest, EachPlaceHasItsOwnGroundThatIsMadeWhileOnePlays) {
     EXPECT_FALSE(WalkGround::turns(up - aside, up + aside * 2.0f + axisUp).empty()); // as near as he comes
 }
 
+TEST_F(NavigationTest, WhoeverHasSqueezedInBehindAStallIsLedRoundIt) {
+    box({0, 2, 0}, {3.3f, 4, 2.5f});
+    box({0, 1, 6.2f}, {20, 2, 8});
+    make("WalkGround.size: [20, 4, 20]\nBoxCollider: { size: [20, 1, 20], center: [0, -0.5, 0] }");
+    const vec3 behind(0.3f, 0, 1.7f), counter(0, 0, -1.7f);
+    const std::vector<vec3> way = WalkGround::turns(behind, counter);
+    ASSERT_GE(way.size(), 2u);
+    EXPECT_GT(std::abs(way[0].x), 1.65f);
+}
+
 TEST_F(NavigationTest, TheSceneKeepsItsMeshAsLongAsItFits) {
     // A cache of its own: other programs may be at the common one.
     const char* common = std::getenv("XDG_CACHE_HOME");
