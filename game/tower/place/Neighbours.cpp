@@ -47,8 +47,8 @@ void Neighbours::Await(int balcony) {
     const vec3 there = who->position(), here = MRV_Static::TessarPlayer->object().position();
     const bool isLeft = there.x < here.x;
     who->get<Animator>()->setTrigger(isLeft ? "OffersLeft" : "OffersRight");
-    const vec3 hand = isLeft ? vec3(-0.2f, 0.9f, 0) : vec3(-0.9f, 0.9f, 0); // seen from the left, clear of the climber
-    _palm->Offer(there + hand, isLeft);
+    constexpr float overEars = 2.7f; // metres: his own hand stays free
+    _palm->Offer(there + axisUp * overEars, isLeft);
 }
 
 void Neighbours::CheerAll() {
