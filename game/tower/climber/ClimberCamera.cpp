@@ -36,7 +36,8 @@ void ClimberCamera::onFirstFrame() {
         watched = lands = 0;
         isBack = true;
         restHeading = _climbingHeading;
-        TurnTo(_climbing, _climbingHeading);
+        constexpr float soon = 90; // degrees a second: until then one sees his back
+        TurnTo(_climbing, _climbingHeading, soon);
     });
     ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
     MRV_Static::OnGreatHeight.add(this, [this] {
@@ -56,10 +57,9 @@ void ClimberCamera::onFirstFrame() {
 }
 
 // However far it is round, one can follow.
-void ClimberCamera::TurnTo(const OrbitRig::Ring& ring, float heading) {
-    constexpr float calm = 55; // degrees a second
+void ClimberCamera::TurnTo(const OrbitRig::Ring& ring, float heading, float pace) {
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
-    glide.start(*_rig, ring, heading, std::max(_time, turn / calm));
+    glide.start(*_rig, ring, heading, std::max(_time, turn / pace));
 }
 
 // While he is cheered from a place of its own, this eye goes back, and nobody sees it turn.

@@ -23,7 +23,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
-    void TurnTo(const OrbitRig::Ring& ring, float heading); // degrees
+    void TurnTo(const OrbitRig::Ring& ring, float heading, float pace = 55); // degrees; a second
     void Rush(float dt);
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
