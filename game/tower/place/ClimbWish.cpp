@@ -30,15 +30,12 @@ std::vector<WishDisc::Wish> ClimbWish::All() const {
     return all;
 }
 
-// Below the tower it is what arrows lead to, in a climb what is still to come.
+// What is still to come: to all that he can pay arrows lead.
 std::optional<WishDisc::Wish> ClimbWish::Next() const {
     if (gameClock.time < _shownTo) return _reached;
     std::optional<Wish> next;
-    for (const Wish& wish : All()) {
-        const bool isPaid = wish.cost <= Coins();
-        if (isPaid && _climbed == 0) return wish;
-        if (!isPaid && (!next || wish.cost < next->cost)) next = wish;
-    }
+    for (const Wish& wish : All())
+        if (wish.cost > Coins() && (!next || wish.cost < next->cost)) next = wish;
     return next;
 }
 
