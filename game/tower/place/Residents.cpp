@@ -1,5 +1,6 @@
 #include "game/tower/place/Residents.h"
 
+#include "engine/base/Random.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
 
@@ -16,6 +17,8 @@ void Residents::onFirstFrame() {
     people = object().children();
     for (const Ref<SceneObject>& who : people) who->setActive(false);
     homes.assign(people.size(), nowhere);
+    Random dice = gameRandom; // leaves the game's own chance alone
+    moved = dice.range(0, int(people.size()));
 }
 
 float Residents::HeroHeight() const { return MRV_Static::TessarPlayer->object().position().y - object().position().y; }

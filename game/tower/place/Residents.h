@@ -24,7 +24,7 @@ private:
 
     std::vector<Ref<SceneObject>> people; // all that stand below its object
     std::vector<int> homes;               // the place of each
-    int moved = 0;                        // by so many places since the start
+    int moved = 0;                        // by so many places; each start begins elsewhere
     int lowest = 0;                       // where somebody lives now
     bool wasFar = true;                   // the player, from all of them
 };

@@ -15,7 +15,8 @@ using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(SkyVisitors) {
     NEEDED(_top, _greetings)
-    FIELDS(_first, _every, _next, _beside)
+    FIELDS(_first, _every, _beside)
+    OPERATIONS(HasCome)
 }
 
 constexpr float comes = 1.4f, stays = 3.6f, goes = 1.2f; // seconds
@@ -26,6 +27,8 @@ void SkyVisitors::onFirstFrame() {
     _every = std::max(_every, 1.f); // whatever content says
     visitors = object().children();
     for (const Ref<SceneObject>& visitor : visitors) visitor->setActive(false);
+    Random dice = gameRandom; // leaves the game's own chance alone
+    next = dice.range(0, int(visitors.size()));
     MRV_Static::OnClimbStarted.add(this, [this] {
         const bool isFirst = left < 0; // later on chance decides
         due = _first * (isFirst ? 1 : effectRandom.range(1.f, latest));
@@ -35,7 +38,7 @@ void SkyVisitors::onFirstFrame() {
 void SkyVisitors::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || visitors.empty()) return;
-    if (time >= 0) return Fly();
+    if (HasCome()) return Fly();
     constexpr float roof = 20, pause = 8; // metres, which he has for himself; seconds, for who climbs fast
     const Ref<ClimbController> ladder = player->get<ClimbController>();
     const float height = player->object().position().y;
@@ -73,12 +76,12 @@ void SkyVisitors::Fly() {
     visitor->setRotation(lookRotation(-place * vec3(1, 0, 1)));
     if (time < comes || std::exchange(hasGreeted, true)) return;
     if (const Ref<Animator> rider = visitor->getBelow<Animator>()) rider->setTrigger("Greets");
-    Impact::play(_greetings[size_t(_next) % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
+    Impact::play(_greetings[size_t(next) % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
 }
 
 void SkyVisitors::Leave() {
     Visitor()->setActive(false);
-    _next++;
+    next++;
     time = -1;
     left = gameClock.time;
 }

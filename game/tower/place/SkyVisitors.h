@@ -5,6 +5,10 @@
 
 class SkyVisitors : public Component {
     COMPONENT(SkyVisitors, Component)
+public:
+    bool HasCome() const { return time >= 0; } // one of them
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
     static bool HasRoom(vec3 hero);
@@ -13,17 +17,17 @@ class SkyVisitors : public Component {
     void Leave();
     vec3 Place() const; // metres from the player
     static float Slope();
-    Ref<SceneObject> Visitor() const { return visitors[size_t(_next) % visitors.size()]; }
+    Ref<SceneObject> Visitor() const { return visitors[size_t(next) % visitors.size()]; }
 
     Ref<SceneObject> _top;               // of the tower
     std::vector<std::string> _greetings; // an impact for each, in turn
     float _first = 22, _every = 100;     // metres up the ladder
-    int _next = 0;                       // of those below its object: each tower begins with another one
     // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
     // mirrored.
     vec3 _beside{-2.4f, 0.6f, -1};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
+    int next = 0;                           // of them; each start begins with another one
     float due = 0;                          // metres up the ladder, for the next one
     float side = 1, room = 1;               // a narrow picture has less of it beside him
     float time = -1;                        // seconds since he has come; below 0: nobody is there
