@@ -71,19 +71,6 @@ TEST_F(FocusTest, APopupThatComesMeanwhileCanBeUsed) {
     run(0.5);
     EXPECT_TRUE(blocks());
     EXPECT_TRUE(Tutorial_Focus_Pointer::IsFocusing());
-
-    // Whoever opens a window has gone on past a tip: it would keep the wallets above that window.
-    Tutorial_Focus_Pointer::Focus({
-        .focusType = FocusType::ScreenTarget,
-        .uiTarget = screen->find("Game/Buy")->get<Rect>(),
-        .dismissOnClickOutside = true,
-        .isTip = true,
-        .onCompleted = [this] { completed++; },
-    });
-    run(0.5);
-    PopupManager::Create(Template::load("templates/news"));
-    run(0.1);
-    EXPECT_EQ(completed, 1);
 }
 
 TEST_F(FocusTest, WhileALessonSpeaksNoOtherWordsPass) {

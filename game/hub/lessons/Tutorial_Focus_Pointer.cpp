@@ -143,9 +143,8 @@ bool Tutorial_Focus_Pointer::IsOnlyRead() const {
     return !_options.message.empty() && _options.dismissOnClickOutside && !_options.showHand;
 }
 
-// Who walks by keys touches nothing, and may still hold the stick when he comes to a window.
+// Who walks by keys touches nothing.
 bool Tutorial_Focus_Pointer::GoesOn() const {
-    if (IsUnderWindow()) return true;
     constexpr float read = 4; // seconds
     if (_seen > read && Input::steering() != vec2(0)) return true;
     return std::ranges::any_of(Input::touches(), [this](const Touch& touch) {
@@ -153,9 +152,7 @@ bool Tutorial_Focus_Pointer::GoesOn() const {
     });
 }
 bool Tutorial_Focus_Pointer::IsCovered() const {
-    return Moment::isOn() || (_options.isTip && UINotificationText::IsShown()) || IsUnderWindow();
-}
-bool Tutorial_Focus_Pointer::IsUnderWindow() const {
+    if (Moment::isOn() || (_options.isTip && UINotificationText::IsShown())) return true;
     const Ref<Popup> top = PopupManager::Top();
     return top && !(_options.uiTarget && _options.uiTarget->object().isBelow(top->object()));
 }

@@ -76,8 +76,7 @@ private:
     void ShowMessage();
     bool GoesOn() const;    // past a tip
     bool IsCovered() const; // by a popup or a great moment; a tip by a toast, too
-    bool IsUnderWindow() const;
-    Box Lit() const; // the lit place on the overlay
+    Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);
     void PlaceHand(const Box& lit);
     bool IsOnlyRead() const; // words that any touch ends
