@@ -41,7 +41,7 @@ void ClimberCamera::onFirstFrame() {
     });
     ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
     MRV_Static::OnGreatHeight.add(this, [this] {
-        constexpr float way = 1, holds = 0.8f; // seconds
+        constexpr float way = 1, holds = 1.2f; // seconds
         if (looksUp || (glide.isDone() && HasTurnedEye())) return;
         Show(_lookingBack, way);
         watched = patience - holds;

@@ -20,7 +20,7 @@ void HeightSign::onFirstFrame() {
     for (const char* impact : {"height_sign", "butterflies"}) Impact::expect(impact);
     size = object().localScale().x;
     beside = object().localPosition();
-    MRV_Static::OnGreatHeight.add(this, [this] { swells = 1.1f; });
+    MRV_Static::OnGreatHeight.add(this, [this] { swells = 2.5f; });
 }
 
 void HeightSign::StandAt(int number) {
