@@ -62,6 +62,7 @@ void FelledThing::WaitForHim() {
 // Whatever he has found, and whatever else happens to him, is over before the eye leaves him.
 void FelledThing::onFrame() {
     WaitForHim();
+    if (_isShown && !Moment::isWatched()) FallOn(World::findByTag("Player")); // who calls the eye back has it sooner
     if (!_hole || Calm::isWatching() || !Input::touches().empty() || Input::steering() != vec2(0)) return;
     if (std::ranges::any_of(World::findAll<UndergroundItemBase>(), &UndergroundItemBase::IsComing)) return;
     const vec3 hole = *std::exchange(_hole, {});
@@ -71,11 +72,10 @@ void FelledThing::onFrame() {
 void FelledThing::Fall(vec3 hole) {
     constexpr float seen = 1.4f; // seconds until the eye is up there
     _strokes = 0;
+    _isShown = true;
     const vec3 middle = Middle();
     Moment::play("felled", {.words = _cry, .place = middle + (hole - middle) * vec3(0.5f, 0, 0.5f)});
-    _leap = delayedCall(seen, [this, hole] {
-                if (Moment::isWatched()) FallInto(hole); // else he has better things to do, and isn't asked again
-            }).endWith(this);
+    _leap = delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
 }
 
 // It leaps over the rim, and down there somebody has it on his head: the eye sinks to him along with it.
@@ -91,22 +91,22 @@ void FelledThing::FallInto(vec3 hole) {
     _leap =
         delayedCall(flight, [this] {
             Thud(Middle() - axisUp * _radius, far);
-            Moment::isWatched() ? FallOn(World::findByTag("Player")) : GoHome(); // out of the blue it would annoy him
+            FallOn(World::findByTag("Player"));
         }).endWith(this);
 }
 
 void FelledThing::FallOn(Ref<SceneObject> digger) {
     constexpr float seen = 0.5f, turns = 0.5f, falls = 1.4f, lies = 0.5f; // seconds; the first from above
-    const vec3 below = digger->position() + axisUp * hair;
-    if (below.y > lawn) return GoHome(); // he has got out
+    _isShown = false;
+    _leap.kill();
+    if (digger->position().y + hair > lawn) return GoHome(); // he has got out
     const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
     Hold();
-    Moment::play("bumped");
-    // Who digs on meanwhile is spared.
-    auto comeDown = [this, digger, from = object().position(), below](float way) {
-        constexpr float near = 1; // metres
-        const bool isThere = digger && glm::distance(digger->position() + axisUp * hair, below) < near;
-        if (isThere) return object().setPosition(lerp(from, below, way));
+    // Over the rim first, then down, wherever he has got to meanwhile, unless he is out.
+    auto comeDown = [this, digger, from = object().position()](float way) {
+        const vec3 below = digger ? digger->position() + axisUp * hair : vec3(0);
+        const float aside = std::min(4 * way, 1.f);
+        if (below.y < lawn) return object().setPosition(glm::mix(from, below, vec3(aside, way, aside)));
         _leap.kill();
         PopOut();
     };

@@ -18,4 +18,5 @@ class FelledThing : public GiantThing {
     std::string _cry;          // of whoever sees it fall
     std::optional<vec3> _hole; // that it falls into, as soon as he has time for it
     bool _isBelow = false;     // he is
+    bool _isShown = false;     // how it leaps into the hole
 };
