@@ -100,6 +100,8 @@ void WallSights::layBare(vec3 hole, float radius) {
     vec3 normal;
     if (!ground->field().ray(middle, -toEye, radius + 1, distance, normal)) return;
     const vec3 place = middle - toEye * distance;
+    constexpr float high = 0.8f, behind = 0.3f; // radii: there a wall goes on, but not the floor of a hall
+    if (!ground->field().solid(place + (axisUp * high - toEye * behind) * radius)) return;
     const float size = _size * radius * glm::mix(1.f, least, small);
     removeIf([&](const Sight& one) { // the blast has taken it along
         constexpr float rim = 0.65f; // part of a hollow's size
