@@ -30,6 +30,7 @@ void DiggerCamera::onFirstFrame() {
     _shot.aim.x = _aside;
     _earth = EarthCut::present();
     _ground = World::find<TerrainRuntime>(true);
+    _tool = _digger->get<Movement::IDigController>();
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
     _landing = _digger->getBelow<LandingSpot>();
@@ -94,25 +95,26 @@ bool DiggerCamera::nearsHall() const {
     return over > 0 && over < roof;
 }
 
-// What he has come for lies below him until he stands low in the picture, in the hall at the bottom: there it is over
-// him, and below lies nothing.
-float DiggerCamera::inHall() const {
-    constexpr float toCup = -0.7f, higher = 1.7f; // metres
-    return overBottom() < hall ? higher : nearsHall() ? toCup : 0;
+// What a stroke lays bare in the wall is over him, and so is what waits in the hall at the bottom. On his way down to
+// that it lies below him.
+float DiggerCamera::higher() const {
+    constexpr float toCup = -0.7f, inHall = 1.7f, bare = 0.35f; // metres; the last one in his hole's radii
+    return overBottom() < hall ? inHall : nearsHall() ? toCup : bare * _tool->HoleRadius();
 }
 
-// A long way down has more than one shot: first it shows who lives round him, then his face, and so on. The hall is
-// seen whole.
+// A long way down has more than one shot: first it shows who lives round him, then his face, and so on. Larger holes
+// need a larger picture, and the hall is seen whole.
 float DiggerCamera::distance() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
     constexpr float toHall = 1.4f;
     if (nearsHall()) return toHall;
-    const float depth = _earth->depthOf(_digger->position().y);
-    return inHall() == 0 ? lerp(near, far, 0.5f + 0.5f * std::sin(2 * pi * depth / both)) : 1;
+    if (overBottom() < hall) return 1;
+    const float depth = _earth->depthOf(_digger->position().y), size = _tool->HoleRadius() / _tool->plainBomb;
+    return std::sqrt(size) * lerp(near, far, 0.5f + 0.5f * std::sin(2 * pi * depth / both));
 }
 
 DiggerCamera::Shot DiggerCamera::inEarth(float dt) {
-    _higher.to(inHall(), 0.4f, dt);
+    _higher.to(higher(), 0.4f, dt);
     _away.to(distance(), glides, dt);
     return {vec3(_aside, _higher, 0), _away};
 }

@@ -11,6 +11,7 @@ namespace DiggerMode::Character {
 namespace Movement {
 class DepthTracker;
 class DigController;
+class IDigController;
 } // namespace Movement
 class Dawdling;
 class LandingSpot;
@@ -55,7 +56,7 @@ private:
     bool falls() const;
     void lookIntoEarth();
     bool nearsHall() const; // from above
-    float inHall() const;   // metres that it looks up there, or down to it
+    float higher() const;   // metres over him that it looks, in the earth
     float distance() const; // factor, in the earth
     void raise();
     void show(const Shot& lawn);
@@ -69,6 +70,7 @@ private:
     float _inEarthFrom = 1.6f; // metres below the lawn: there it is cut open
     float _aside = 1.6f;       // metres that it looks to the right of him there
 
+    Ref<Movement::IDigController> _tool;
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
     Rings _onLawn;
     Glide _back{1}, _under; // factor for who is outside the field; metres that it looks down over the lawn
