@@ -88,11 +88,10 @@ void FelledThing::FallInto(vec3 hole) {
     _body->setVelocity(way * (leapt / flight) + axisUp * rise);
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
     Thud(object().position(), far);
-    _leap =
-        delayedCall(flight, [this] {
-            Thud(Middle() - axisUp * _radius, far);
-            FallOn(World::findByTag("Player"));
-        }).endWith(this);
+    _leap = delayedCall(flight, [this] {
+                Thud(Middle() - axisUp * _radius, far);
+                FallOn(World::findByTag("Player"));
+            }).endWith(this);
 }
 
 void FelledThing::FallOn(Ref<SceneObject> digger) {

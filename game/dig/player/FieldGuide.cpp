@@ -40,14 +40,38 @@ void FieldGuide::onFirstFrame() {
     });
     if (!_ground) return;
     _ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
-        if (edit.renews(_ground->field().open())) _entrance.reset();
+        if (edit.renews(_ground->field().open())) _entrance.reset(), _wayDown.clear();
     });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 
 bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(object().position()); }
 
-bool FieldGuide::LeadsIdlers() const { return !IsInField() && _tool->BelongsInField(); }
+bool FieldGuide::LeadsIdlers() const {
+    return _tool->BelongsInField() && (IsBelow(_stand) ? _pickaxe && GoesOn().has_value() : !IsInField());
+}
+
+// One place a metre, the last one lowest. Another hole has a way of its own.
+void FieldGuide::NoteWayDown() {
+    constexpr float each = 1, wide = 6; // metres
+    const vec3 aside = _wayDown.empty() ? vec3(0) : (_wayDown.front() - _entrance.value_or(_stand)) * vec3(1, 0, 1);
+    if (glm::length(aside) > wide) _wayDown.clear();
+    if (_wayDown.empty() || _stand.y < _wayDown.back().y - each) _wayDown.push_back(_stand);
+}
+
+// Over the edge on which he stands, where he has been deeper in this hole.
+std::optional<vec3> FieldGuide::GoesOn() const {
+    constexpr float deeper = 2, far = 9, over = 1; // metres; the last one above his place, past small humps
+    const auto next = std::ranges::find_if(_wayDown, [&](vec3 place) { return place.y < _stand.y - deeper; });
+    if (next == _wayDown.end()) return {};
+    const vec3 goal(next->x, _stand.y, next->z), way = goal - _stand;
+    const float length = glm::length(way);
+    float distance;
+    vec3 normal;
+    if (length > far || length < 0.1f) return {};
+    if (_ground->field().ray(_stand + axisUp * over, way / length, length, distance, normal)) return {};
+    return goal;
+}
 
 // Who has read a window may have something better to do by then.
 void FieldGuide::LeadIdler() {
@@ -56,15 +80,16 @@ void FieldGuide::LeadIdler() {
     const bool isCalled = isLed || reads || Moment::isOn() || HandHint::IsAnyPointing() || !Input::touches().empty();
     const vec3 before = std::exchange(_stand, object().position());
     if (IsBelow(_stand) && !IsBelow(before)) _entrance = _stand;
+    if (IsBelow(_stand)) NoteWayDown();
     _idle = isCalled || before != _stand || !LeadsIdlers() ? 0 : _idle + gameClock.deltaTime;
     if (_ground) FollowGoal();
     if (_idle > patience) Lead(true);
-    if (reads || IsBelow(_stand)) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
+    if (reads || (IsBelow(_stand) && !LeadsIdlers())) Tutorial_Arrow_Manager::StopLeadingTo(_goal);
 }
 
-// His own hole, so that he digs on where he was. Who has none is there wherever he enters the field.
+// His own hole, and on to its end, so that he digs on where he was. Who has none is there wherever he enters the field.
 void FieldGuide::FollowGoal() {
-    const vec3 goal = _entrance.value_or(_stand);
+    const vec3 goal = IsBelow(_stand) ? GoesOn().value_or(_stand) : _entrance.value_or(_stand);
     _goal->setPosition(InField({goal.x, _stand.y, goal.z}));
 }
 

@@ -1,4 +1,5 @@
-// Shows the way to the field to whoever strikes where nothing opens, such as at the market, or stands about there.
+// Shows the way to the field to whoever strikes where nothing opens, such as at the market, or stands about there. In
+// his own hole it shows him on to where he has been deeper.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -23,6 +24,8 @@ private:
     void onFrame() override;
     void onDestroy() override;
     void LeadIdler();
+    void NoteWayDown();
+    std::optional<vec3> GoesOn() const;
     void FollowGoal();
     void Lead(bool givesWay);
     vec3 InField(vec3 place) const; // the nearest one in which he can dig
@@ -35,6 +38,7 @@ private:
     Ref<TerrainRuntime> _ground;
     Ref<SceneObject> _goal;        // where the arrows lead
     std::optional<vec3> _entrance; // where he opened the lawn last, or went down since
+    std::vector<vec3> _wayDown;    // in that hole
     bool _hasLed = false;
     bool _isVain = false;
     std::optional<vec3> _told; // where he struck in vain, since his last hole

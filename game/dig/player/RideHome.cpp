@@ -126,14 +126,15 @@ void RideHome::LiftCup() {
     const Throw thrown = CupInAir();
     const quat turned = _figure->rotation();
     const vec3 up = axisUp * (overSoles + thrown.height);
-    _cup->setPose(_figure->position() + turned * up, turned * fromEuler(360 * thrown.way, 0, 0));
+    _cup->setPose(_figure->position() + turned * up, turned * fromEuler(0, 360 * thrown.way, 0));
 }
 
-// In an arc with a somersault, towards the eye, which goes ahead and looks back at him.
+// In an arc with a cartwheel, so that one sees his face and his cup, towards the eye, which goes ahead and looks back
+// at him.
 void RideHome::Fly(float way) {
     const vec3 mouth = PlaceInShaft(0), middle = axisUp * 0.7f; // over his soles: he turns round it
     const vec3 place = Movement::Leap{.from = mouth, .to = object().position(), .rise = 5}.At(way) + body + middle;
-    const quat turned = object().rotation() * fromEuler(360 * ease(Ease::InOutSine, way), 0, 0);
+    const quat turned = object().rotation() * fromEuler(0, 0, 360 * ease(Ease::InOutSine, way));
     _figure->setPose(place - turned * middle, turned);
     _lift->setPosition(place - middle); // its light is with him
     LiftCup();
