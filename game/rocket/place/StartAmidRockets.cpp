@@ -33,6 +33,7 @@ static vec3 nextGoal(const ZTL_Space& space) {
 void StartAmidRockets::Move() {
     constexpr float aside = 14, back = 14, step = 2; // metres from the field's middle
     constexpr float aslant = 0.25f;                  // of the way: more, and he would slip past a stall
+    constexpr float eye = 9;                         // metres behind him: what stands there would hide the others
     const ZTL_Space& space = *ZTL_Static::GetSpaceStart();
     const ZTL_RocketSpawner& field = *space.RocketSpawner();
     const vec3 goal = nextGoal(space) * vec3(1, 0, 1);
@@ -41,7 +42,7 @@ void StartAmidRockets::Move() {
         for (float x = -aside; x <= aside; x += step) {
             const vec3 start = (field.object().position() + vec3(x, 0, z)) * vec3(1, 0, 1);
             const vec3 way = goal - start;
-            const int rockets = field.CountAlong(start, goal);
+            const int rockets = field.CountAlong(start, goal) - field.CountAlong(start, start - normalized(way) * eye);
             if (rockets <= most || std::abs(way.x) > aslant * way.z) continue;
             most = rockets;
             object().setPosition(start);
