@@ -5,6 +5,7 @@
 class BlownThing : public GiantThing {
     COMPONENT(BlownThing, GiantThing)
 public:
+    using GiantThing::Middle;
     float Felt(vec3 blast, float radius) const; // part of its strength
 
 private:

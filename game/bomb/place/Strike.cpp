@@ -1,6 +1,7 @@
 #include "game/bomb/place/Strike.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/bomb/place/BlownThing.h"
 #include "game/dig/player/dig/IDigController.h"
@@ -22,10 +23,18 @@ void Strike::OnBlast(vec3 blast, float radius) {
     constexpr int least = 3, many = 5;
     if (gameClock.time < _quietUntil) return;
     const auto hit = std::ranges::count_if(object().getAllBelow<BlownThing>(), [&](const Ref<BlownThing>& thing) {
-        return thing->Felt(blast, radius) > felt;
+        return thing->Felt(blast, radius) > felt && IsSeen(thing->Middle());
     });
     if (hit < least) return;
     _quietUntil = gameClock.time + pause;
     const vec3 between = lerp(_thrower->position(), blast, 0.5f);
     Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = between});
+}
+
+// What flies up beside the eye is out of the picture at once.
+bool Strike::IsSeen(vec3 thing) const {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return true;
+    const View eye = camera->view();
+    return Frustum(eye).sees(thing, 0) && eye.toScreen(thing).z > eye.toScreen(_thrower->position()).z;
 }
