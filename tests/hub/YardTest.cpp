@@ -9,8 +9,10 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/dig/pets/PetCollection.h"
 #include "game/dig/worlds/DigWorldBlock.h"
 #include "game/hub/egg/Egg.h"
@@ -140,6 +142,11 @@ TEST_F(YardTest, TheOverlayShowsWhereRewardsFly) {
     StaticBus<Event_Currency_SpreadEnd>::Post();
     expect(false, "after the last one");
     EXPECT_TRUE(object->find("Own")->activeSelf());
+    UI_Overlay::ForceSetCurrencyVisible(true);
+    expect(true, "for a lesson");
+    PopupManager::Create(Template::fromText("window", "extends: core/popup"), object);
+    Frame::run(0.01);
+    EXPECT_FALSE(object->find("Wallets")->get<CanvasGroup>()->blocksTouches()) << "over a window";
 }
 
 TEST_F(YardTest, ConnectingTakesAMomentThePlayerCanSee) {

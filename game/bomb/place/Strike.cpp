@@ -20,15 +20,15 @@ void Strike::onFirstFrame() {
 
 void Strike::OnBlast(vec3 blast, float radius) {
     constexpr float felt = 0.05f, pause = 20; // part of its strength; seconds
-    constexpr int least = 3, many = 5;
+    constexpr size_t least = 3, many = 5;
     if (gameClock.time < _quietUntil) return;
-    const auto hit = std::ranges::count_if(object().getAllBelow<BlownThing>(), [&](const Ref<BlownThing>& thing) {
-        return thing->Felt(blast, radius) > felt && IsSeen(thing->Middle());
-    });
-    if (hit < least) return;
+    std::vector<Ref<BlownThing>> hit = object().getAllBelow<BlownThing>();
+    std::erase_if(hit, [&](const Ref<BlownThing>& thing) { return thing->Felt(blast, radius) <= felt; });
+    const size_t seen = size_t(std::ranges::count_if(hit, [this](auto& thing) { return IsSeen(thing->Middle()); }));
+    if (seen < least) return;
     _quietUntil = gameClock.time + pause;
     const vec3 between = lerp(_thrower->position(), blast, 0.5f);
-    Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = between});
+    Moment::play("strike", {.words = hit.size() >= many ? "Strike!" : "Boom!", .place = between});
 }
 
 // What flies up beside the eye is out of the picture at once.

@@ -108,7 +108,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float size = thrower->DigPower() / thrower->plainBomb;
-    const float over = room * _away.to((0.5f + 0.42f * size) * narrow, glides, dt);
+    const float over = room * _away.to((0.62f + 0.42f * size) * narrow, glides, dt);
     const std::optional<float> aside = toHole(size);
     if (aside) {
         const vec3 moved = _digger->position() - before;

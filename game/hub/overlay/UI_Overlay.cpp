@@ -1,8 +1,10 @@
 #include "game/hub/overlay/UI_Overlay.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/widgets/Backdrop.h"
 #include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -19,6 +21,7 @@ Ref<SceneObject> UI_Overlay::FocusRoot() { return hasInstance() ? Instance()->_f
 void UI_Overlay::ForceSetCurrencyVisible(bool visible) {
     if (!hasInstance()) return;
     Instance()->_isForced = visible;
+    Instance()->StandAside(false);
     if (!visible) return Instance()->HideIfCalm();
     Instance()->PlaceInCorner();
     Instance()->Show();
@@ -37,6 +40,16 @@ void UI_Overlay::onCreate() {
 void UI_Overlay::onFirstFrame() {
     for (const Ref<CurrencyBar>& bar : _currencyBars) _places.push_back(bar->BarRectTransform()->anchoredPosition());
     HideIfCalm();
+}
+
+void UI_Overlay::onFrame() {
+    if (_isForced) StandAside(_overlaySpreadCount == 0 && PopupManager::IsAnyOpen());
+}
+
+void UI_Overlay::StandAside(bool aside) {
+    const Ref<CanvasGroup> group = ownCanvasGroup(*_goCurrency);
+    group->setAlpha(aside ? 0 : 1);
+    group->setBlocksTouches(!aside);
 }
 
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {

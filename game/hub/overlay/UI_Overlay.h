@@ -14,7 +14,8 @@ class UI_Overlay : public SingletonComponent<UI_Overlay> {
 public:
     static Ref<::Canvas> Canvas();
     static Ref<SceneObject> FocusRoot(); // tutorials put their pointers here
-    // From then on it stays, until this hides it again; while something flies to it, it stays, too.
+    // From then on it stays, until this hides it again; while something flies to it, it stays, too. Windows are free of
+    // it, unless something does.
     static void ForceSetCurrencyVisible(bool visible);
 
 protected:
@@ -23,6 +24,8 @@ protected:
 
 private:
     void onFirstFrame() override;
+    void onFrame() override;
+    void StandAside(bool aside);
     void OnSpreadStart(Event_Currency_SpreadStart& event);
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
     void OnMinigameEnter(Event_Minigame_Enter& event);
