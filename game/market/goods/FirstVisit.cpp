@@ -4,7 +4,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst) }
+DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst, _arrows) }
 DESCRIBE(WayToGoods) {
     NEEDED(_goods)
     FIELDS(_after)
@@ -36,10 +36,11 @@ void FirstVisit::onFrame() {
     const bool isLed = Tutorial_Arrow_Manager::IsPointing();
     if (isLed && (IsLedHere() || IsLedElsewhere())) return;
     if (!isLed && !Tutorial_Arrow_Manager::HasRested()) return;
-    Tutorial_Arrow_Manager::PointTo(
-        {.Start = _player, .End = here, .ReachedThreshold = _reached, .OnReached = [self = Ref<Self>(this)] {
-             self->Arrive();
-         }});
+    Tutorial_Arrow_Manager::PointTo({.Start = _player,
+                                     .End = here,
+                                     .ReachedThreshold = _reached,
+                                     .OnReached = [self = Ref<Self>(this)] { self->Arrive(); },
+                                     .Scale = _arrows});
 }
 
 bool WayToGoods::IsDue() const { return _goods->CanBuyBetter() && !(_after && _after->CanBuyBetter()); }

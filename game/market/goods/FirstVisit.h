@@ -23,6 +23,7 @@ private:
 
     vec2 _around{5, 2};    // metres from here to the player, in all and in height, while he is led
     float _reached = 1.2f; // metres; 0 where a window opens, which tells it
+    float _arrows = 1;     // their size: smaller ones under a roof
     Ref<SceneObject> _player;
     bool _isKnown = false;
 };

@@ -1,5 +1,6 @@
 #include "game/dig/player/hud/ReturnToSurfaceButton.h"
 
+#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/ScreenTransition.h"
 
@@ -19,6 +20,7 @@ static Task<> play(Ref<ScreenTransition> curtain, bool rising, float enough) {
 Task<> ReturnToSurfaceButton::OnButtonClicked() {
     transitionAnimator->object().setActive(true);
     if (!returnController || !returnController->CanReturnToSurface()) co_return;
+    UINotificationText::Hide(); // or it would hang on the curtain
     co_await play(transitionAnimator, false, 0.9f);
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Button_ReturnToSurface);
     if (returnController) returnController->ReturnToSurface();
