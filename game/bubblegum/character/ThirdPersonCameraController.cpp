@@ -120,8 +120,7 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal) {
     // Degrees: he stands on the left of the picture's middle, and who rests doesn't hide what is near.
-    _turnsForRester = character->IsResting();
-    const float beside = _turnsForRester ? 18 : 9;
+    const float beside = character->IsResting() ? 18 : 9;
     const float way = yawOf(goal.position() - character->object().position());
     _left = shortestAngle(_freeLook->horizontal() + beside, way);
 }
@@ -132,10 +131,18 @@ void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
     if (std::abs(_left) < there) _freeLook->lead(character->get<BaseInputController>()->axisInput, goal, within);
 }
 
+// Aside, and more or less to where it turns. Straight on he goes where he saw.
+bool ThirdPersonCameraController::RunsThere() const {
+    constexpr float within = 75; // degrees to each side
+    const vec2 stick = character->get<BaseInputController>()->axisInput;
+    return !OrbitRig::goesOn(stick) && std::abs(shortestAngle(yawOf({stick.x, 0, stick.y}), _left)) < within;
+}
+
 void ThirdPersonCameraController::TurnByItself() {
-    constexpr float seconds = 0.4f, fastest = 105 * seconds; // degrees in them, or one would lose his bearings
-    constexpr float soft = 10;                               // degrees: who rested and runs off goes where he saw
-    if (_turnsForRester && character->IsRunning()) _left = std::clamp(_left, -soft, soft);
+    const bool runs = character->IsRunning();
+    constexpr float seconds = 0.4f, soft = 10;         // degrees: who runs elsewhere isn't turned away
+    const float fastest = (runs ? 70 : 105) * seconds; // degrees in them, or one would lose his bearings
+    if (runs && !RunsThere()) _left = std::clamp(_left, -soft, soft);
     const float rest = std::max(std::abs(_left) - fastest, 0.f), before = _left;
     _left = damp(_left, std::copysign(rest, _left), _turning, seconds, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + before - _left);

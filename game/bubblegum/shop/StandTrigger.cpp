@@ -1,6 +1,8 @@
 #include "game/bubblegum/shop/StandTrigger.h"
 
+#include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/InputReader.h"
+#include "game/bubblegum/character/ThirdPersonCameraController.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/market/goods/ShopStall.h"
 
@@ -18,6 +20,9 @@ Task<> StandTrigger::Receive(Ref<SceneObject> player, int visit) {
     if (const auto input = player->get<PhysicsCharacterController::InputReader>())
         input->SetWayOut(object().rotation() * axisForward);
     UINotificationText::Hide(); // said on the way, it would lie under the window
+    // Behind the window the eye turns to the stall: afterwards he stands before its front.
+    if (const Ref<Camera> eye = Camera::main())
+        eye->get<PhysicsCharacterController::ThirdPersonCameraController>()->LookOnTo(*object().parent());
     _isOpen = true;
     Open();
 }
