@@ -48,10 +48,9 @@ void ChewingVisual::ShowChew() {
         Impact::play("stretch", balloon->child(0)->position(), {.figure = balloon, .size = balloonParent->scale().y});
     }
     // So long no arrow lies over who looks out of his balloon, nor while the eye goes back behind him.
-    constexpr double proud = 1.4, back = 2.4; // seconds
+    constexpr double proud = 0.9, back = 2.4; // seconds
     if (!Selling::BubbleSellingGameLogic::IsPlayerAtAny()) _admiredUntil = gameClock.time + (isFull() ? proud : back);
-    // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
-    if (isFull() && ++_timesFull <= 3) SayFull();
+    if (isFull()) SayFull(); // at once: a finger that stays on the button isn't told again
 }
 
 void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }

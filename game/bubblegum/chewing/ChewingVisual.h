@@ -21,7 +21,6 @@ private:
     Ref<SceneObject> NextMachine() const;
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
-    int _timesFull = 0;              // of this visit
     bool _isTold = false;            // that he is, since he filled it
     double _admiredUntil = 0;        // game time
     double _lastLed = 0;             // game time, and later than when he filled it

@@ -27,10 +27,10 @@ void OnwardEye::onFrame() {
     if (hero->GetGrounded()) _here = IslandHere();
     _isThrown = IsThrown();
     const bool isDone = _doneAt > 0, isEmpty = IsEmpty();
+    const bool looksOn = (isDone && isEmpty) || PlayerData::PlayerDataManager::Instance()->FullShare() == 1;
     const Ref<SceneObject> next = Next();
-    if (hero->IsRunning()) _shown = nullptr;
-    if ((_isThrown || (isDone && isEmpty && hero->IsResting())) && std::exchange(_shown, next) != next)
-        _eye->LookOnTo(*next);
+    const Ref<SceneObject> shown = _isThrown || (looksOn && hero->IsResting()) ? next : nullptr;
+    if (std::exchange(_shown, shown) != shown && shown) _eye->LookOnTo(*shown);
     const bool rested = std::exchange(_rests, !hero->IsRunning());
     if (!_rests && gameClock.time > _doneAt + feast) {
         const bool isLed = isDone || Tutorial_Arrow_Manager::Goal();
