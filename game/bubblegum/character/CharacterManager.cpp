@@ -52,7 +52,7 @@ void CharacterManager::SetLockToCamera(bool lock) {
     if (!lock) targetAngle = characterModel->euler().y;
 }
 
-constexpr std::array halfToEye{126.f, -126.f, 84.f, -84.f}; // degrees, the best first
+constexpr std::array halfToEye{144.f, -144.f, 84.f, -84.f}; // degrees, the best first
 void CharacterManager::ShowFace() {
     if (!_isGrounded || HasInput() || _currentSpeed != 0) return;
     const float eye = characterCamera->euler().y;

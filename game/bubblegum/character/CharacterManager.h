@@ -110,7 +110,7 @@ private:
     float _heldFor = 0; // seconds that he hasn't moved, also between slopes that he would slide down
 
     float targetAngle = 0, _turnSmoothVelocity = 0; // heading in degrees
-    float _facing = 126;                            // ... from the eye's, to show his face
+    float _facing = 144;                            // ... from the eye's, to show his face
     bool _lockToCamera = false;
     float _currentSpeed = 0, _previousYVelocity = 0;
     bool _hasJumpBuffered = false, _hasCoyoteTime = false, _isJumpTaken = false;

@@ -29,15 +29,16 @@ void FillingEye::onFrame() {
     get<OrbitRig>()->setHolds(percent > 0);
     get<OrbitRig>()->setGoesRound(!watches || isFull || Selling::BubbleSellingGameLogic::IsPlayerAtAny());
     _percent = _part > 0 ? damp(_percent, percent, _filling, calm, dt) : percent;
-    _part = moveTowards(_part, watches ? 1 : 0, dt / glide);
+    if (std::exchange(_part, moveTowards(_part, watches ? 1 : 0, dt / glide)) > 0 && _part == 0) _fills++;
     _eye->Watch(At(_percent), ease(Ease::InOutSine, _part));
 }
 
 PhysicsCharacterController::EyeView FillingEye::At(float percent) const {
-    const auto next = sights.upper_bound(int(percent));
-    if (next == sights.begin()) return next->second;
+    const std::map<int, PhysicsCharacterController::EyeView>& views = sights[_fills % sights.size()];
+    const auto next = views.upper_bound(int(percent));
+    if (next == views.begin()) return next->second;
     const auto& [from, before] = *std::prev(next);
-    if (next == sights.end()) return before;
+    if (next == views.end()) return before;
     const auto& [to, after] = *next;
     const float way = ease(Ease::InOutSine, (percent - float(from)) / float(to - from));
     return {mix(before.ring, after.ring, way), lerp(before.fieldOfView, after.fieldOfView, way)};

@@ -16,12 +16,14 @@ private:
     PhysicsCharacterController::EyeView At(float percent) const;
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
-    std::map<int, PhysicsCharacterController::EyeView> sights; // by percent of what his storage holds
+    // By percent of what his storage holds; others each time, in turn.
+    std::vector<std::map<int, PhysicsCharacterController::EyeView>> sights;
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _part = 0;                  // of these views
+    size_t _fills = 0;                // that it has watched
 };
 
 } // namespace Game::Pelodrin::Chewing
