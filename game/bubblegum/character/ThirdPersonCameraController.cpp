@@ -120,7 +120,8 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal) {
     // Degrees: he stands on the left of the picture's middle, and who rests doesn't hide what is near.
-    const float beside = character->IsResting() ? 18 : 9;
+    _turnsForRester = character->IsResting();
+    const float beside = _turnsForRester ? 18 : 9;
     const float way = yawOf(goal.position() - character->object().position());
     _left = shortestAngle(_freeLook->horizontal() + beside, way);
 }
@@ -139,10 +140,9 @@ bool ThirdPersonCameraController::RunsThere() const {
 }
 
 void ThirdPersonCameraController::TurnByItself() {
-    const bool runs = character->IsRunning();
-    constexpr float seconds = 0.4f, soft = 10;         // degrees: who runs elsewhere isn't turned away
-    const float fastest = (runs ? 70 : 105) * seconds; // degrees in them, or one would lose his bearings
-    if (runs && !RunsThere()) _left = std::clamp(_left, -soft, soft);
+    constexpr float seconds = 0.4f, fastest = 105 * seconds; // degrees in them, or one would lose his bearings
+    constexpr float soft = 10;                               // degrees: who rested and runs elsewhere isn't turned away
+    if (_turnsForRester && character->IsRunning() && !RunsThere()) _left = std::clamp(_left, -soft, soft);
     const float rest = std::max(std::abs(_left) - fastest, 0.f), before = _left;
     _left = damp(_left, std::copysign(rest, _left), _turning, seconds, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + before - _left);

@@ -85,6 +85,7 @@ private:
     float _floor = 0;              // metres: how high he last stood
     int _throwsOnEnd = 0;          // without standing in between
     float _left = 0, _turning = 0; // degrees that it still turns by itself, and a second
+    bool _turnsForRester = false;  // he rested as it began to
     double _astrayAt = -INFINITY;  // game time: he is beside his island
     float _awaits = -INFINITY;     // metres of the world
     RingGlide _glide;
