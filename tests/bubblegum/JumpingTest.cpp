@@ -127,7 +127,7 @@ TEST_F(JumpingTest, LedgesNeitherHoldNorThrowHim) {
 
 TEST_F(JumpingTest, WhoShowsHisFaceTurnsToWhereABalloonHasRoom) {
     const std::string stand = "/Stand: { position: [1.4, 0, -1], CapsuleCollider: { radius: 0.6, height: 3 } }\n";
-    for (const auto& [things, heading] : {std::pair(std::string(floor), 126.f), {floor + stand, -126.f}}) {
+    for (const auto& [things, heading] : {std::pair(std::string(floor), 144.f), {floor + stand, -144.f}}) {
         open(things, {0, 1, 0});
         runFor(0.2);
         character->ShowFace();
@@ -135,13 +135,13 @@ TEST_F(JumpingTest, WhoShowsHisFaceTurnsToWhereABalloonHasRoom) {
         EXPECT_NEAR(shortestAngle(heading, character->Model().euler().y), 0, 1) << things;
         character->ShowFaceFromRight();
         runFor(1);
-        EXPECT_NEAR(shortestAngle(-126, character->Model().euler().y), 0, 1) << things;
+        EXPECT_NEAR(shortestAngle(-144, character->Model().euler().y), 0, 1) << things;
         Input::feedKey(Key::W, true);
         runFor(0.5);
         Input::feedKey(Key::W, false);
         runFor(2);
         character->ShowFace();
         runFor(1);
-        EXPECT_NEAR(shortestAngle(126, character->Model().euler().y), 0, 1) << "elsewhere";
+        EXPECT_NEAR(shortestAngle(144, character->Model().euler().y), 0, 1) << "elsewhere";
     }
 }
