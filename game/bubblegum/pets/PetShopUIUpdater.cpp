@@ -5,6 +5,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/toolkit/extensions/Numbers.h"
 
 namespace Game::Pelodrin::Pets::Shop {
@@ -13,7 +14,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetShopUIUpdater) {
     NEEDED(portrait, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
-    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup, buyButton)
+    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup, buyButton, handBuy, handClose)
     OPERATIONS(TryToBuyPet)
 }
 
@@ -42,7 +43,10 @@ void PetShopUIUpdater::ShowPrice() {
     if (!_petGameLogic) return;
     const Items::ItemAmounts& price = _petGameLogic->PetSO()->Price();
     priceIcon->object().setActive(!price.empty());
-    buyButton->setCandy(price.empty() ? "grape" : _petGameLogic->CanAffordPet() ? "leaf" : "stone");
+    const bool isPayable = price.empty() || _petGameLogic->CanAffordPet();
+    handBuy->ShowWhile(isPayable);
+    handClose->ShowWhile(!isPayable);
+    buyButton->setCandy(price.empty() ? "grape" : isPayable ? "leaf" : "stone");
     if (price.empty()) return priceText->setText("Free");
     priceIcon->setSprite(price.begin()->first->IconSprite());
     priceText->setText(Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(price.begin()->second));

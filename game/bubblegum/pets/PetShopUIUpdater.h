@@ -5,6 +5,7 @@
 #include "game/bubblegum/pets/PetShopGameLogic.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 
+class HandHint;
 class Shape;
 
 namespace Game::Pelodrin::Pets::Storage {
@@ -26,6 +27,7 @@ private:
     void Buy(Ref<PetShopGameLogic> from);
 
     Ref<Storage::PetPortrait> portrait;
+    Ref<HandHint> handBuy, handClose; // one while he can pay, the other while he can't
     Ref<Image> priceIcon;
     Ref<Shape> buyButton; // grey while the pet is too dear, purple when a video pays for it
     Ref<Text> petNameText, rarityTexts, priceText;
