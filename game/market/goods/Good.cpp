@@ -32,6 +32,7 @@ bool Good::CanAfford() const {
 }
 bool Good::IsWithinReach() const { return !IsUnlocked() && PaidWith() == ::UnlockType::Coin && CanAfford(); }
 bool Good::IsBestToBuy() const {
+    if (!List().GetCurrent()) return IsWorthBuying() && List().NextToBuy().get() == this; // the shop shows it first
     auto isBetter = [this](const Ref<Good>& other) { return other->IsWorthBuying() && IsWorseThan(*other); };
     return IsWorthBuying() && std::ranges::none_of(List().Configs(), isBetter);
 }
