@@ -14,7 +14,7 @@ void HeroBody::find(const SceneObject& hero) {
     }
 }
 
-void HeroBody::show(const SceneObject& hero, float dt) {
+void HeroBody::show(const SceneObject& hero, bool looksOn, float dt) {
     constexpr float often = 0.25f; // seconds: his things change
     const Ref<Camera> eye = Camera::main();
     if (!eye) return;
@@ -23,7 +23,7 @@ void HeroBody::show(const SceneObject& hero, float dt) {
     if (!figure || !figure->enabled()) return eye->setHero({});
     const vec3 middle = figure->object().toWorld(bounds.center());
     const vec3 head = figure->object().toWorld(bounds.center() + vec3(0, bounds.size().y / 2, 0));
-    eye->setHero({middle, head - middle});
+    eye->setHero({.middle = middle, .half = head - middle, .looksOn = looksOn});
 }
 
 bool HeroBody::isOnGround() const {

@@ -7,7 +7,7 @@ class SceneObject;
 
 class HeroBody {
 public:
-    void show(const SceneObject& hero, float dt);
+    void show(const SceneObject& hero, bool looksOn, float dt);
     bool isKnown() const { return bool(figure); }
     bool isOnGround() const;
 

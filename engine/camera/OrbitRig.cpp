@@ -45,7 +45,7 @@ vec3 OrbitRig::placeOn(const Ring& ring, quat heading) const {
 void OrbitRig::onAfterFrame() {
     if (!_target) return;
     const float dt = gameClock.deltaTime;
-    body.show(_hero ? *_hero : *_target, dt);
+    body.show(_hero ? *_hero : *_target, bool(comesNext), dt);
     if (input_.x != 0) keepView();
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);

@@ -27,13 +27,14 @@ bool SightRound::isFree(const View& view) const {
     return holdsMuch ? aside > clear : std::abs(aside) > body || place.y > head.y;
 }
 
-// Earth doesn't give way to the sight of him, as things do.
+// Earth doesn't give way to the sight of him, as most things do.
 float SightRound::shareIn(const View& view, bool isGoalSeen, float most) const {
     const vec3 legs = view.hero.middle - view.hero.half * 0.75f, way = view.position - legs;
     const bool isBehind = bool(Physics::castRay(legs, normalized(way), glm::length(way), Layers::mask({"Terrain"})));
     constexpr float unseen = 0.7f;
     const float share = camera.shareBefore(view);
-    if (isBehind || !view.hero.goal) return isBehind ? 1 : share;
+    if (isBehind || share > 1) return 1;
+    if (!view.hero.goal) return share;
     return isGoalSeen ? std::min(share, most) : lerp(unseen, 1, share);
 }
 
@@ -42,7 +43,7 @@ float SightRound::share() const { return shareIn(now, leadsOn(now), 0.45f); }
 
 float SightRound::shareFrom(float degrees) const {
     constexpr float widest = 90; // degrees, but for a goal
-    const bool isSeen = leadsOn(now);
+    const bool isSeen = leadsOn(now) && (!now.hero.goal || share() < 1);
     if (isSeen && std::abs(degrees) > widest) return 1;
     const View there = from(degrees);
     if (!hasRoomAt(there)) return 1;

@@ -72,7 +72,7 @@ TEST_F(SeenTest, EyeGoesRoundWhatFillsThePictureWhenTheHeroRests) {
         return turned;
     };
     EXPECT_EQ(turnedBy(""), 0);
-    const float round = std::abs(turnedBy("/Stall: { position: [0, 0, -1.5], ModelRenderer.model: things/stand }"));
+    const float round = std::abs(turnedBy("/Stall: { position: [0, 0, -2.5], ModelRenderer.model: things/stand }"));
     EXPECT_GT(round, 14);
     EXPECT_LT(round, 91);
     EXPECT_EQ(turnedBy("/Stall: { position: [6, 0, 4], ModelRenderer.model: things/stand }"), 0);

@@ -57,7 +57,7 @@ public:
     // How much of the player's picture shows what is nearer than that: 0 to 1.
     static float nearShare(float metres);
     // How much of a picture that was taken from there things nearer than the hero would take up, if none gave way: 1
-    // when they would hide him or what he is led to.
+    // when they would hide him or what he is led to, and 2 when that never gives way.
     float shareBefore(const View& view) const;
 
 private:

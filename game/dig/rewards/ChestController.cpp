@@ -45,17 +45,19 @@ std::pair<Ref<ChestReward>, int> ChestController::GetRandomReward() const {
     return {claimable[size_t(drawn)], drawn};
 }
 
-static Task<> reveal(Ref<ChestReward> won) {
+// Once its lid is open.
+static Task<> show(Ref<ChestReward> won) {
+    co_await nextFrame(); // that moment begins after it
     co_await Moment::over();
-    won->Reveal();
+    if (won->IsCurrency())
+        PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(won);
+    else
+        won->Reveal();
 }
 void ChestController::GiveReward() {
     if (!reward) return;
     logInfo(format("Player received: {0} x{1}", nameOf(reward->Type), reward->Value.Text()));
-    if (reward->IsCurrency())
-        PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(reward);
-    else if (reward->Receive())
-        reveal(reward).forget();
+    if (reward->IsCurrency() || reward->Receive()) show(reward).forget();
 }
 
 } // namespace DiggerMode::Chest

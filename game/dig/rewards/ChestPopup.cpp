@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
-#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
@@ -218,13 +217,8 @@ void StandChest::onFrame() { _animator->setBool("IsReady", CanOpen()); }
 void StandChest::PlayAnimOpen() {
     constexpr float duration = 2; // seconds
     _animator->setBool("IsOpen", true);
-    get<ModelRenderer>()->setGivesWay(false); // it belongs into the picture
     Moment::play("chest", {.place = object().position() + axisUp * 0.6f});
-    const auto close = [this] {
-        _animator->setBool("IsOpen", false);
-        get<ModelRenderer>()->setGivesWay(true);
-    };
-    delayedCall(duration, close, true).endWith(this);
+    delayedCall(duration, [this] { _animator->setBool("IsOpen", false); }, true).endWith(this);
 }
 
 void WayToChest::onFirstFrame() {

@@ -118,6 +118,7 @@ private:
     void onFrame() override;
     Ref<Template> ShopPopup() const override;
     void OnOpened(PopupPart& popup) override;
+    Ref<SceneObject> Shown() const override { return &object(); }
 
     Ref<ChestDataSO> _chest;
     Ref<Animator> _animator; // of its lid

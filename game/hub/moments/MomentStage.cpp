@@ -239,9 +239,10 @@ float MomentStage::Thrown() const {
     return since < 0 || since > each * float(_kit->_throws) ? 0 : std::min(std::fmod(since, each) / flies, 1.f);
 }
 
-// His face to the eye, unless he walks.
+// His face to the eye that sees him, unless he walks.
 void MomentStage::Turn(float dt) {
-    if (!_figure || _options.place || _kit->_gesture.empty()) return;
+    const bool isSeen = !_options.place || (_kit->_cheersAside && _kit->_eye.distance > 0 && !_kit->_eye.leavesHero);
+    if (!_figure || !isSeen || _kit->_gesture.empty()) return;
     const bool walks = dt > 0 && glm::length(_figure.moved()) > dt;
     _figure.cheer(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
     _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, Heading(), dt);

@@ -60,6 +60,7 @@ protected:
 private:
     Ref<Template> ShopPopup() const override { return ConfirmPopup(); }
     void OnOpened(PopupPart& popup) override;
+    Ref<SceneObject> Shown() const override { return _model.model(); }
     void PlaceModel(Ref<SceneObject> model);
 
     Ref<SceneObject> _animated;  // turns and hovers

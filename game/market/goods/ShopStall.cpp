@@ -2,6 +2,7 @@
 
 #include "engine/camera/OrbitRig.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
@@ -11,7 +12,13 @@
 
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
 
+void ShopStall::KeepWhole(bool isShown) const {
+    if (const Ref<SceneObject> thing = Shown())
+        for (const Ref<ModelRenderer>& model : thing->getAllBelow<ModelRenderer>()) model->setGivesWay(!isShown);
+}
+
 void ShopStall::OnPlayerEnter() {
+    KeepWhole(true);
     if (!_shop) Open(++_visit).forget();
 }
 
@@ -60,6 +67,7 @@ void ShopStall::LookFromFront() {
 
 Ref<PopupPart> ShopStall::OpenShop() { return PopupManager::Create<PopupPart>(ShopPopup()); }
 void ShopStall::OnPlayerExit() {
+    KeepWhole(false);
     _visit++;
     _look.kill(); // he steers again
     if (_shop) _shop->CloseForGood();

@@ -26,9 +26,11 @@ protected:
     virtual Ref<PopupPart> OpenShop();
     virtual bool IsOffered() const { return true; } // otherwise nobody is asked
     virtual void OnOpened(PopupPart& popup) {}
+    virtual Ref<SceneObject> Shown() const { return nullptr; } // to who stands there: it never turns to glass
 
 private:
     Task<> Open(int visit);
+    void KeepWhole(bool isShown) const;
     void LookFromFront(); // behind the window: what he buys is celebrated there, and he goes on from there
     Ref<PopupPart> _shop;
     Tween _look;

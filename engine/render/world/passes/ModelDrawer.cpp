@@ -367,21 +367,27 @@ SightThing ModelDrawer::thingOf(const Item& item) {
             .isPosed = bool(item.record.where & posed),
             .isPassing = item.kind == JointTexture::Once,
             .isPlant = item.record.where >> 25 != 0,
-            .isGoing = item.wanted < 1};
+            .isGoing = item.wanted < 1,
+            .givesWay = item.givesWay};
 }
 
 float ModelDrawer::shareBefore(const View& view, uint32_t layers) {
     const SightLine sight(view);
+    constexpr int all = SightLine::across * SightLine::up;
     uint64_t covered = 0;
+    bool isHidden = false;
     each(layers, [&](const Item& item) {
-        if (item.givesWay && item.travels <= 0) covered |= sight.coveredBy(thingOf(item));
+        if (item.heroPart != HeroPart::None || item.travels > 0) return;
+        const uint64_t its = sight.coveredBy(thingOf(item));
+        covered |= its;
+        isHidden |= !item.givesWay && std::popcount(its) == all;
     });
-    return float(std::popcount(covered)) / float(SightLine::across * SightLine::up);
+    return isHidden ? 2 : float(std::popcount(covered)) / float(all);
 }
 
 // What has given way comes back only after a while, or it would flicker: some things sway or turn on their stands.
 float ModelDrawer::decide(Item& item, float left) const {
-    constexpr double away = 1; // seconds
+    constexpr double away = 0.5; // seconds
     if (left < 1) item.since = time;
     return left < 1 || time >= item.since + away ? item.wanted = left : item.wanted;
 }
@@ -408,10 +414,11 @@ void ModelDrawer::giveWay(const View& view) {
     std::vector<const Item*> gone;
     const auto mayGo = [](const Item* item) { return item->givesWay && item->travels <= 0; };
     for (Item* item : seen) {
-        const SightLine::Way way = mayGo(item) ? sight.giveWay(thingOf(*item)) : SightLine::Way{};
+        const bool goes = mayGo(item);
+        const SightLine::Way way = goes ? sight.giveWay(thingOf(*item)) : SightLine::Way{};
         item->opens = way.opens;
         const bool isNew = sight.isWatching() && std::exchange(item->seenIn, picture) + 1 != picture;
-        if (isNew) item->wanted = way.left;
+        if (isNew || !goes) item->wanted = way.left, item->since = -INFINITY;
         item->left = sight.isWatching() ? moveTowards(item->left, decide(*item, way.left), isNew ? 1 : fading) : 1;
         if (item->left < 1) gone.push_back(item);
     }

@@ -60,7 +60,8 @@ bool goesWhole(const SightLine::Thing& thing) {
 
 SightLine::SightLine(const View& view)
     : eye(view.position), hero(view.hero.middle), half(view.hero.half),
-      far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone), goal(view.hero.goal) {
+      far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone),
+      looksPast(isAlone || view.hero.looksOn), goal(view.hero.goal) {
     const vec3 way = normalized(hero - eye);
     for (int i = 0; i < 3; i++) points[i] = hero + half * (0.6f * float(i) - 0.7f) - way * std::min(before, far);
     for (int i = 0; i < across * up; i++) {
@@ -72,7 +73,7 @@ SightLine::SightLine(const View& view)
 SightLine::Way SightLine::giveWay(const Thing& thing) const {
     constexpr float ghost = 0.25f; // one still knows what stands there
     if (!isWatching()) return {};
-    if ((thing.isPosed || goesWhole(thing)) && isInTheWay(thing.center)) return {.left = 0};
+    if (isInTheWay(thing)) return {.left = 0};
     if (thing.isPosed && isBesideHim(thing.center)) return {.left = 0};
     if (!mayConcern(thing.center, thing.radius)) return {};
     if (!goesWhole(thing)) return {.opens = meets(thing.box, thing.place)};
@@ -83,7 +84,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
 
 uint64_t SightLine::coveredBy(const Thing& thing) const {
     constexpr uint64_t all = (1ull << across * up) - 1;
-    if (thing.isPosed || !goesWhole(thing) || isInTheWay(thing.center)) return 0; // or walks on
+    if (!goesWhole(thing) || (thing.givesWay && (thing.isPosed || isInTheWay(thing)))) return 0; // or walks on
     if (hidesGoal(thing)) return all;
     if (!mayConcern(thing.center, thing.radius)) return 0;
     if (!isBehindHim(thing.center) && isHiddenBy(thing)) return all; // he may stand right at it, or under it
@@ -119,10 +120,12 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
 }
 
 bool SightLine::isHiddenBy(const Thing& thing) const {
-    const float edge = thing.isGoing ? 0.3f : 0.2f; // metres; or it would come and go
-    const Inside inside(thing.body, thing.place, edge);
+    constexpr float shoulders = 0.5f;                                             // metres
+    const float edge = !thing.givesWay ? shoulders : thing.isGoing ? 0.3f : 0.2f; // or it would come and go
+    Inside inside(thing.body, thing.place, edge);
+    if (!thing.givesWay) inside.half.x = inside.half.z = std::max(inside.half.x, inside.half.z); // it may turn
     const auto crosses = thing.isPlant ? crossesBall : crossesPillar;
-    return std::ranges::count_if(points, [&](vec3 p) { return crosses(inside(eye), inside(p)); }) > 1;
+    return std::ranges::count_if(points, [&](vec3 p) { return crosses(inside(eye), inside(p)); }) > thing.givesWay;
 }
 
 bool SightLine::isBehindHim(vec3 center) const {
@@ -135,10 +138,10 @@ bool SightLine::isAtEye(const Thing& thing) const {
     return glm::length(Inside(thing.box, thing.place, near)(eye)) < 1;
 }
 
-bool SightLine::isInTheWay(vec3 center) const {
-    constexpr float part = 0.8f;        // of the way to him
-    const float most = isAlone ? 6 : 5; // metres
-    return glm::distance(center, eye) < std::min(far * part, most);
+bool SightLine::isInTheWay(const Thing& thing) const {
+    const float part = looksPast ? 0.8f : 0.45f, most = looksPast ? 6 : 3.5f; // of the way to him; metres
+    return (thing.isPosed || (looksPast && goesWhole(thing))) &&
+           glm::distance(thing.center, eye) < std::min(far * part, most);
 }
 
 bool SightLine::isBesideHim(vec3 center) const {

@@ -12,6 +12,7 @@ struct SightThing {
     bool isPosed, isPassing; // it moves its limbs; it is there for one frame
     bool isPlant;            // it gives way to the wind
     bool isGoing;            // some of it has given way already
+    bool givesWay;           // else the eye has to go round it
 };
 
 class SightLine {
@@ -37,19 +38,19 @@ private:
     // Whether a box with its place in the world reaches into the window round the hero, or up to the eye.
     bool meets(const Bounds& box, const mat4& place) const;
     bool hidesGoal(const Thing& thing) const;
-    // Whether a round thing that fills its box hides more of him than his head or his feet.
+    // Whether a round thing that fills its box hides more of him than his head or his feet; or these, where it stays.
     bool isHiddenBy(const Thing& thing) const;
     bool isBehindHim(vec3 center) const;
     // Whether the eye looks out of it, or would cut it.
     bool isAtEye(const Thing& thing) const;
-    // Whether somebody stands so near the eye that the picture would be his.
-    bool isInTheWay(vec3 center) const;
+    // Whether somebody stands so near the eye that the picture would be his; or anything, where more than he matters.
+    bool isInTheWay(const Thing& thing) const;
     // Whether somebody whom it may concern takes his place in the picture.
     bool isBesideHim(vec3 center) const;
 
     vec3 eye, hero, half;
     float far; // from the eye to him
-    bool isAlone;
+    bool isAlone, looksPast;
     std::optional<vec3> goal;
     vec3 points[3];            // his feet, hips and face, and a little before them
     vec3 picture[across * up]; // places spread evenly over it, a little before him
