@@ -7,7 +7,6 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(HudByDepth) { FIELDS(_onLawn, _news, _hand) }
-DESCRIBE(HudInField) {}
 
 void HudByDepth::onFirstFrame() {
     _depth = World::findByTag<Movement::DepthTracker>("Player");

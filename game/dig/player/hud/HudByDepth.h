@@ -13,25 +13,19 @@ class HudByDepth : public ShownWhenUseful {
 protected:
     bool IsUseful() const override;
     void onFirstFrame() override;
-    bool IsAtMarket() const;
 
     Ref<HandHint> _hand; // taps it at the market
 
 private:
     void onFrame() override;
     bool IsOnLawn() const;
+    bool IsAtMarket() const;
 
     bool _onLawn = false;
     Ref<SceneObject> _news; // its badge
     Ref<Movement::DepthTracker> _depth;
     Ref<TerrainRuntime> _ground;
     bool _isFree = true;
-};
-
-// On what is of use wherever he digs.
-class HudInField : public HudByDepth {
-    COMPONENT(HudInField, HudByDepth)
-    bool IsUseful() const override { return !IsAtMarket(); }
 };
 
 } // namespace DiggerMode::Character::UI
