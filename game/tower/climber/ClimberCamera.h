@@ -41,7 +41,7 @@ private:
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
     std::vector<Sight> _sights; // in turn, for who climbs on and on
     Sight _resting;             // his face, while he gets his breath back
-    Sight _lookingBack;         // down the whole way, from a great height
+    Sight _lookingBack;         // the whole tower, from a great height
     OrbitRig::Ring _roof, _lastMetres;
     OrbitRig::Ring _overBeds, _beforeStalls;      // in place of the bottom ring as well
     float _climbingHeading = 0, _roofHeading = 0; // degrees
