@@ -117,6 +117,7 @@ Task<> ZTL_Character_Vfx::Celebrate() {
         co_await seconds(comes);
         co_await until([this] { return get<ZTL_Player>()->GUI()->object().active(); });
         if (!_isSuperMode) co_return;
+        if (PopupManager::Count()) continue; // opened meanwhile
         Moment::play("turbo");
         co_await seconds(seen);
     } while (PopupManager::Count());
