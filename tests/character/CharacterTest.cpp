@@ -390,6 +390,7 @@ TEST_F(CharacterTest, WalksByItselfUntilSomethingBreaksItOff) {
     steps(5);
     EXPECT_TRUE(controls->isOverride);
     hero->Kill();
+    hero->Revive(vec3(0), noRotation);
     EXPECT_EQ(told, "there first second ");
     EXPECT_FALSE(controls->isOverride) << "the stick would stay dead";
 }

@@ -23,7 +23,6 @@ void CharacterBooster::DeactiveBooster() {
 
 void Character::Death() {
     if (std::exchange(_isDead, true)) return;
-    BreakWalk();
     Stop();
     SetEnabled(false);
     if (IsPlayer()) VibrationManager::HeavyImpact();

@@ -42,8 +42,8 @@ public:
     void SetState(CharacterState state) { _state = state; }
     Event<> EventCrouching; // for whoever makes it crouch
     Event<bool> EventObligeCrouching;
-    // Walks there instead of the player, as near as `stopThreshold`, and stands there for `postInterval` seconds. Its
-    // death or another walk breaks it off.
+    // Walks there instead of the player, as near as `stopThreshold`, and stands there for `postInterval` seconds.
+    // Another walk breaks it off, and so does a new life.
     void MoveOverrideTo(vec3 destination, float stopThreshold, std::function<void()> onComplete = {},
                         std::function<void()> onBreak = {}, float postInterval = 0);
 

@@ -44,6 +44,7 @@ void CharacterDeath::OnRevive() {
 
 void CharacterRevive::onCreate() {
     _start = Pose::of(Character()->object());
+    Character()->EventRevive.add(this, &Self::PlaySound);
     StaticBus<Event_Character_ReviveSubscribe>::Subscribe(this, &Self::Await);
     StaticBus<Event_Character_Revive>::Subscribe(this, &Self::OnRevive);
     StaticBus<Event_Character_ReviveDestination>::Subscribe(this, [this](Event_Character_ReviveDestination& event) {
@@ -70,7 +71,9 @@ void CharacterRevive::ReviveAt(vec3 position, quat rotation) {
     _tweenAwait.kill();
     StaticBus<Event_Character_PreRevive>::Post({character});
     character->Revive(position, rotation);
-    if (character->IsPlayer() && !_sfxRevives.empty())
-        AudioManager::Play(effectRandom.pick(_sfxRevives), position, false);
     StaticBus<Event_Character_PostRevive>::Post({character});
+}
+void CharacterRevive::PlaySound() {
+    if (Character()->IsPlayer() && !_sfxRevives.empty())
+        AudioManager::Play(effectRandom.pick(_sfxRevives), object().position(), false);
 }

@@ -26,6 +26,7 @@ class CharacterRevive : public CharacterComponent {
     void Await(Event_Character_ReviveSubscribe& event);
     void OnRevive(Event_Character_Revive& event);
     void ReviveAt(vec3 position, quat rotation);
+    void PlaySound();
 
     std::vector<Ref<AudioConfig>> _sfxRevives; // one of them
 

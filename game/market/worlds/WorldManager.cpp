@@ -1,13 +1,14 @@
 #include "game/market/worlds/WorldManager.h"
 
 #include "engine/base/StaticBus.h"
+#include "engine/ui/elements/Joystick.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/worlds/WorldSelection.h"
 
 DESCRIBE(WorldManager) {}
-DESCRIBE(GameplayUI) { FIELDS(listToggleObjects) }
+DESCRIBE(GameplayUI) { FIELDS(listToggleObjects, joystick) }
 
 void WorldManager::onCreate() {
     StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::StaticBus_GUI_SetActive);
@@ -48,5 +49,6 @@ void GameplayUI::onCreate() {
         this, [this](Event_GUI_SetActive& event) { ToggleGameplayUI(event.IsActived); });
 }
 void GameplayUI::ToggleGameplayUI(bool isActivated) {
+    if (joystick && !isActivated) joystick->reset();
     for (const Ref<SceneObject>& one : listToggleObjects) one->setActive(isActivated);
 }

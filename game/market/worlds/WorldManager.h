@@ -7,6 +7,7 @@
 namespace UI {
 class View;
 }
+class Joystick;
 class WorldConfig;
 class WorldSelection;
 
@@ -42,4 +43,5 @@ public:
 private:
     void onCreate() override;
     std::vector<Ref<SceneObject>> listToggleObjects;
+    Ref<Joystick> joystick; // is let go when they are hidden
 };

@@ -41,7 +41,10 @@ void NPCManager::onFirstFrame() {
 
 void NPCManager::onFrame() {
     std::erase_if(activeNPCs, [](const auto& npc) { return !npc; });
-    if (enableAutoSpawn && GetActiveNPCCount() < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
+    if (enableAutoSpawn && GetActiveNPCCount() < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) {
+        lastSpawnTime = gameClock.time;
+        SpawnNPC();
+    }
     KeepApart();
 }
 
@@ -77,7 +80,6 @@ std::optional<vec3> NPCManager::FindPlace() const {
 }
 
 void NPCManager::SpawnNPC() {
-    lastSpawnTime = gameClock.time;
     const std::optional<vec3> place = FindPlace();
     if (!place) return;
     const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);

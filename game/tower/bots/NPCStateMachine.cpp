@@ -11,6 +11,7 @@
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCStateMachine) {
+    FIELDS(npcConfig, towerEntrancePoint, movementOrigin, showDebug)
     for (const char* name : {"climbJumpForce", "climbPushDistance", "pushDuration"})
         d.also(name, std::string("ClimbController.") + name);
 }
@@ -25,9 +26,9 @@ void NPCStateMachine::onCreate() {
     }
     climbController->OnTopReached.add(
         this, [this] { ChangeState(AlwaysClimb() ? NPCStateType::Wander : NPCStateType::Celebrate); });
-    movementOrigin = object().position();
+    if (movementOrigin == vec3(0)) movementOrigin = object().position();
     side = gameRandom.range(-1.05f, -0.95f);
-    SetNPCConfig(NPCConfig::Usual("DefaultNPCConfig_" + object().name()));
+    npcConfig ? SetNPCConfig(npcConfig) : SetNPCConfig(NPCConfig::Usual("DefaultNPCConfig_" + object().name()));
 }
 
 void NPCStateMachine::SetNPCConfig(Ref<NPCConfig> config) {
@@ -105,11 +106,7 @@ bool NPCStateMachine::CanStartClimbing() const {
            (AlwaysClimb() || gameRandom.range(0.f, 1.f) < ClimbProbability());
 }
 
-bool NPCStateMachine::CanInteract() const {
-    constexpr float nearGround = 5; // metres: those on the roof have other things on their minds
-    return IsCalm() && object().position().y < movementOrigin.y + nearGround &&
-           gameClock.time - lastTalkTime >= TalkCooldown();
-}
+bool NPCStateMachine::CanInteract() const { return IsCalm() && gameClock.time - lastTalkTime >= TalkCooldown(); }
 void NPCStateMachine::StartTalking() {
     if (!CanInteract()) return;
     lastTalkTime = gameClock.time;

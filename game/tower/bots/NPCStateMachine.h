@@ -99,7 +99,7 @@ private:
 
     std::array<std::unique_ptr<INPCState>, 6> states;
     NPCStateType currentStateType = NPCStateType::Idle;
-    vec3 movementOrigin{0};     // where he came into the world
+    vec3 movementOrigin{0};     // where he came into the world, when not given
     float side = 0;             // metres, right of the ladder's middle
     std::optional<vec3> target; // that he walks to
     bool isJumpingOff = false;

@@ -35,7 +35,7 @@ public:
     float GetAutoClimbInput() const override;
 
     // Given, and not called by the game yet
-    void SetAutoClimbSpeed(float speed) { autoClimbInputValue = std::max(0.f, speed); }
+    void SetAutoClimbSpeed(float speed) { autoClimbInputValue = speed; }
     void SetEnableAutoClimbOnLadderEnter(bool enable) { enableAutoClimbOnLadderEnter = enable; }
 
 private:

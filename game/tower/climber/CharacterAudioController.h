@@ -25,8 +25,8 @@ private:
     void onFirstFrame() override;
 
     LayerMask groundLayerMask{~0u};
-    float detectionDistance = 0.5f; // metres
-    vec3 detectionOffset{0, 0.2f, 0};
+    float detectionDistance = 0.5f;                         // metres
+    vec3 detectionOffset{0};                                // of where it looks down from
     SurfaceType defaultSurfaceType = SurfaceType::Concrete; // where the ground doesn't say what it is
 
     SurfaceType currentSurfaceType = SurfaceType::Concrete;

@@ -11,10 +11,7 @@ DESCRIBE(CupRewardArea) {
     NEEDED(cup)
     FIELDS(hoverDistance, hoverDuration, disappearDuration, rotationSpeed, cupRewardAmount)
 }
-DESCRIBE(GoalArea) {
-    NEEDED(cupReward)
-    FIELDS(respawnTime, resetOnPlayerExit)
-}
+DESCRIBE(GoalArea) { FIELDS(cupReward, respawnTime, resetOnPlayerExit) }
 
 static bool isPlayer(const Ref<Collider>& other) { return other->object().tag() == "Player"; }
 
@@ -61,6 +58,9 @@ void CupRewardArea::Pay() const {
     flyToWallet(CurrencyType::Cup, cupRewardAmount);
 }
 
+void GoalArea::onFirstFrame() {
+    if (!cupReward) cupReward = object().getBelow<CupRewardArea>(true);
+}
 void GoalArea::onTriggerEnter(Ref<Collider> other) {
     if (!isPlayer(other)) return;
     respawning.reset();
@@ -80,4 +80,6 @@ void GoalArea::ForceReset() {
     respawning.reset();
     ResetCupReward();
 }
-void GoalArea::ResetCupReward() { cupReward->Reset(); }
+void GoalArea::ResetCupReward() {
+    if (cupReward) cupReward->Reset();
+}

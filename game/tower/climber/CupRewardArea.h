@@ -40,13 +40,14 @@ public:
     void ForceReset(); // the cup is back now
 
 private:
+    void onFirstFrame() override;
     void onTriggerEnter(Ref<Collider> other) override;
     void onTriggerExit(Ref<Collider> other) override;
     void onFrame() override;
     void ResetCupReward();
 
-    Ref<CupRewardArea> cupReward;
-    float respawnTime = 5; // seconds
+    Ref<CupRewardArea> cupReward; // the first one here or below when not given
+    float respawnTime = 5;        // seconds
     bool resetOnPlayerExit = true;
 
     bool playerInArea = false;

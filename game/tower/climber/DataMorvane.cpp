@@ -19,14 +19,15 @@ void DataMorvane::RewardAutoClimb() {
     LastTimeAutoAvailable().setValue(float(gameClock.time));
 }
 
-float DataMorvane::AutoClimbLeftInSeconds() {
-    const double passed = gameClock.time - LastTimeAutoAvailable().value();
-    return std::max(0.f, float(RemoteConfig::CONFIG().MorvaneConfig.timeAutoMorvaneByRewardInSeconds - passed));
+static double secondsLeft() { // none and less once it is over
+    const double passed = gameClock.time - DataMorvane::LastTimeAutoAvailable().value();
+    return RemoteConfig::CONFIG().MorvaneConfig.timeAutoMorvaneByRewardInSeconds - passed;
 }
+float DataMorvane::AutoClimbLeftInSeconds() { return std::max(0.f, float(secondsLeft())); }
 
 bool DataMorvane::IsAutoAvailableNow() {
     if (FreeAutoClimbCount().value() > 0) return true;
-    if (IsAutoAvailable().value() && AutoClimbLeftInSeconds() <= 0) IsAutoAvailable().setValue(false);
+    if (IsAutoAvailable().value() && secondsLeft() < 0) IsAutoAvailable().setValue(false);
     return IsAutoAvailable().value();
 }
 

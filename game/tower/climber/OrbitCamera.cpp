@@ -17,7 +17,7 @@ DESCRIBE(OrbitCameraController) {
            collisionLayers, collisionOffset, collisionRadius, useSmoothing, distanceSmoothTime, followSmoothTime)
 }
 DESCRIBE(CameraInputHandler) { FIELDS(touchField, useMouseInput, mouseSensitivity, touchSensitivity, zoomSpeed) }
-DESCRIBE(FollowMainCamera) {}
+DESCRIBE(FollowMainCamera) { FIELDS(mainCamera) }
 
 static float pitchOf(const SceneObject& eye) { return shortestAngle(0, eye.euler().x); }
 
@@ -144,7 +144,8 @@ void CameraInputHandler::onFrame() {
 }
 
 void FollowMainCamera::onAfterFrame() {
-    if (Ref<Camera> eye = Camera::main()) object().setPose(eye->object().position(), eye->object().rotation());
+    if (const Ref<Camera> eye = mainCamera ? mainCamera : Camera::main())
+        object().setPose(eye->object().position(), eye->object().rotation());
 }
 
 } // namespace RiridAzaDuvu::CameraView

@@ -4,6 +4,8 @@
 #include "engine/scene/Component.h"
 #include "game/core/widgets/FixedTouchField.h"
 
+class Camera;
+
 namespace RiridAzaDuvu {
 namespace Character::Movement {
 class ClimbController;
@@ -83,10 +85,12 @@ private:
     Ref<OrbitCameraController> cameraController;
 };
 
-// Stands where the player's eye is.
+// Stands where the player's eye is, or another one.
 class FollowMainCamera : public Component {
     COMPONENT(FollowMainCamera, Component)
     void onAfterFrame() override;
+
+    Ref<Camera> mainCamera;
 };
 
 } // namespace CameraView

@@ -39,8 +39,11 @@ bool DataTutorial::IsConditionAllowed(Tutorial_Type type) {
     case Tutorial_Type::BagFull: return remote.BagFull;
     case Tutorial_Type::FirstCup: return remote.FirstCup;
     case Tutorial_Type::First10Cup: return remote.First10Cup;
-    default: return remote.Fundamental;
+    case Tutorial_Type::Climb:
+    case Tutorial_Type::Wing:
+    case Tutorial_Type::Egg: return remote.Fundamental;
     }
+    return false;
 }
 
 bool DataTutorial::IsTutorialDeleteSingle() {

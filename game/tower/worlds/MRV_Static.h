@@ -18,8 +18,7 @@ inline CValue<double> MapCoinMultiplier{1}, MapClimbSpeedMultiplier{1};
 inline Ref<TessarCharacter> TessarPlayer; // who climbs for the player, while a tower is open
 inline Ref<CapsuleMover> PlayerController;
 void SetPlayer(Ref<TessarCharacter> player);
-void SetLockPlayer(bool locked); // where he stands, hangs or falls
-bool IsStableOnGround();         // the player
+bool IsStableOnGround(); // the player
 
 inline Ref<MRV_World_Selection> WorldSelection; // while it is open
 
@@ -33,5 +32,6 @@ inline Event<float> OnJumpOffLadderInHeight;
 inline Event<float, double> JumpOffFromLadder; // he landed after a climb: from what height, and for how many coins
 
 // Given, and not called by the game yet
+void SetLockPlayer(bool locked); // where he stands, hangs or falls
 inline bool IsSplash() { return Scenes::active().index == 0; }
 } // namespace MRV_Static
