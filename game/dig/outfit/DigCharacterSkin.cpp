@@ -15,10 +15,8 @@ void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
     const bool isPlayer = _isPlayer && CVK_Character::IsPlayer(object());
     Load(isPlayer ? Factory_DigMode_CharacterSkin::GetCurrent() : Factory_DigMode_CharacterSkin::GetOther());
-    StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(this, [this, isPlayer](auto& event) {
-        if (isPlayer) return Load(event.Config);
-        if (event.Config == _config) Load(Factory_DigMode_CharacterSkin::GetOther()); // no twins
-    });
+    if (isPlayer)
+        StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(this, [this](auto& event) { Load(event.Config); });
 }
 
 void DigMode_CharacterSkin_Container::Load(Ref<DigMode_CharacterSkin_Config> config) {

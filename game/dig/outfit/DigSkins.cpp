@@ -1,6 +1,8 @@
 #include "game/dig/outfit/DigSkins.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "game/dig/outfit/DigCharacterSkin.h"
 #include "game/dig/outfit/HeldModel.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
@@ -54,11 +56,13 @@ void DigMode_CharacterSkin_Config::Equip() {
 }
 
 static Task<> showOff(Ref<DigMode_CharacterSkin_Config> skin) {
-    using CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated;
-    BroadcastCharacterSkinUpdated(skin);
+    const Ref<SceneObject> player = World::findByTag("Player");
+    const Ref<DigMode_CharacterSkin_Container> figure =
+        player ? player->getBelow<DigMode_CharacterSkin_Container>() : nullptr;
+    if (figure) figure->Load(skin);
     Moment::play(purchaseMoment(skin->SortOrder() / 3), {.words = skin->Name});
     co_await HeldModel::FreeHands();
-    BroadcastCharacterSkinUpdated(Factory_DigMode_CharacterSkin::GetCurrent());
+    if (figure) figure->Load(Factory_DigMode_CharacterSkin::GetCurrent());
 }
 void DigMode_CharacterSkin_Config::Celebrate() const { showOff(Factory_DigMode_CharacterSkin::Get(ID)).forget(); }
 
