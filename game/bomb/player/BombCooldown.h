@@ -48,7 +48,7 @@ public:
     bool IsThrowing() const { return IsDigging(); }
     void SetThrowSpeed(float multiplier) { SetDigSpeed(multiplier); }
     void SetCanThrow(bool allowed) { SetCanDig(allowed); }
-    void EnableInput() { ResetState(); } // nothing but the rest shuts the gate
+    void EnableInput() {} // nothing but the rest shuts the gate
 
 private:
     std::string Tool() const override { return "Bomb"; }

@@ -24,7 +24,7 @@ void BombModelController::onFirstFrame() {
 
 void BombModelController::LoadCurrentBomb() {
     if (CVK_Character::IsPlayer(object())) {
-        LoadBomb(BombFactory::GetCurrent());
+        if (const Ref<BombConfig> bomb = BombFactory::GetCurrent()) bomb->Equip(); // which tells this one, too
     } else if (Ref<BombConfig> bomb = BombFactory::GetRandomForNPC(); bomb && bomb != currentConfig) {
         LoadBomb(bomb);
         // Nobody else minds a bot's power; the player's belongs to BombStatsController.

@@ -7,10 +7,7 @@ namespace BombMode::Character::Movement {
 DESCRIBE(BombStatsController) {}
 
 void BombStatsController::onCreate() { bombController = get<BombController>(); }
-void BombStatsController::onEnable() {
-    StaticBus<Bomb::EventBombUpdated>::Subscribe(this, &Self::OnBombUpdated);
-    if (Ref<Bomb::BombConfig> bomb = Bomb::BombFactory::GetCurrent()) ApplyStats(*bomb);
-}
+void BombStatsController::onEnable() { StaticBus<Bomb::EventBombUpdated>::Subscribe(this, &Self::OnBombUpdated); }
 void BombStatsController::onDisable() { StaticBus<Bomb::EventBombUpdated>::Unsubscribe(this, &Self::OnBombUpdated); }
 
 void BombStatsController::ApplyStats(const Bomb::BombConfig& bomb) {

@@ -23,7 +23,10 @@ void GreatBlast::onCreate() {
     get<DiggerMode::Character::LayerSense>()->OnLayerEntered.add(this, [this](const std::string& layer) {
         if (layer.empty()) deepest = 0;
     });
-    StaticBus<Bomb::EventBombUpdated>::Subscribe(this, [this](Bomb::EventBombUpdated&) { isOtherKind = true; });
+    StaticBus<Bomb::EventBombUpdated>::Subscribe(this, [this](Bomb::EventBombUpdated& event) {
+        isOtherKind |= kind && kind != event.Config;
+        kind = event.Config;
+    });
 }
 
 void GreatBlast::Feel(vec3 blast) {

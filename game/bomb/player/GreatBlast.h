@@ -7,6 +7,10 @@
 class AudioConfig;
 class Lamp;
 
+namespace BombMode::Bomb {
+class BombConfig;
+}
+
 namespace BombMode::Character {
 
 namespace Movement {
@@ -25,6 +29,7 @@ class GreatBlast : public Component {
 
     Ref<Movement::BombController> thrower;
     int deepest = 0; // layer that he has opened since he was on the lawn
+    Ref<Bomb::BombConfig> kind; // in his hand
     bool isOtherKind = false;
     float shines = 0; // part of its light
 };

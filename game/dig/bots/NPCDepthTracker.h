@@ -9,7 +9,6 @@ class NPCDepthTracker : public Character::Movement::DepthTracker {
 public:
     NPCDepthTracker() { enableDepthScaling = false; }
     float StartDepth() const override { return 0; }
-    bool IsDigging() const override { return isDigging; }
     void SetIsDigging(bool digs);
     void UpdateDepth(vec3 position) override;
     void ResetDepth() override { OnDepthChanged(currentDepth = 0); }
@@ -25,8 +24,6 @@ public:
 
 private:
     void onCreate() override { SetSurfacePosition(object().position()); }
-
-    bool isDigging = false;
 };
 
 } // namespace DiggerMode::NPC

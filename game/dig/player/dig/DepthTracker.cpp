@@ -14,14 +14,18 @@ DESCRIBE(DepthTracker) {
 
 void DepthTracker::onCreate() {
     digController = get<DigController>();
+    if (!digController) return; // nor do throws get slower down there
     cooldownIntegration = get<DigControllerCooldownIntegration>();
-    if (!digController) return;
-    digController->OnDigStart.add(this, [this] { SetHasDug(true); });
-    digController->OnDigEnd.add(this, [this] { SetHasDug(hasDug); });
+    digController->OnDigStart.add(this, [this] {
+        isDigging = true;
+        SetHasDug(true);
+    });
+    digController->OnDigEnd.add(this, [this] {
+        isDigging = false;
+        SetHasDug(hasDug);
+    });
     digController->OnDigPerformed.add(this, [this] { SetHasDug(true); });
 }
-
-bool DepthTracker::IsDigging() const { return digController && digController->IsDigging(); }
 
 void DepthTracker::ResetDepth() {
     startDepth = object().position().y;

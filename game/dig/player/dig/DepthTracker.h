@@ -13,7 +13,7 @@ public:
     virtual float CurrentDepth() const = 0; // metres, like the next; never below 0
     virtual float MaxDepth() const = 0;
     virtual float StartDepth() const = 0; // height in the world
-    virtual bool IsDigging() const = 0;
+    virtual bool IsDigging() const = 0; // from StartDigging to StopDigging
     virtual bool HasDug() const = 0; // since the start
     virtual float CurrentDigSizeMultiplier() const = 0;
     virtual float CurrentCooldownMultiplier() const = 0;
@@ -44,7 +44,7 @@ public:
     float StartDepth() const override { return startDepth; }
     void UpdateDepth(vec3 position) override;
     void ResetDepth() override;
-    bool IsDigging() const override;
+    bool IsDigging() const override { return isDigging; }
     bool HasDug() const override { return hasDug; }
     void ResetDigStatus() override { SetHasDug(false); }
 
@@ -77,7 +77,7 @@ protected:
     bool alwaysShowDepth = true; // ... unless all are told
     bool enableDepthScaling = true;
     float startDepth = 0, currentDepth = 0, maxDepth = 0; // depths are below 0 above the start
-    bool hasDug = false;
+    bool isDigging = false, hasDug = false;
 
 private:
     void onFirstFrame() override { ResetDepth(); }
