@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/scene/World.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 
@@ -10,8 +11,10 @@ namespace DiggerMode::Character::UI {
 DESCRIBE(DepthBasedTextureController) { FIELDS(depthPerTexture, maxTextureIndex) }
 
 void DepthBasedTextureController::onCreate() {
-    digController = get<Movement::DigController>();
-    depthTracker = get<Movement::IDepthTracker>();
+    digController = object().getAbove<Movement::DigController>();
+    if (!digController) digController = World::find<Movement::DigController>();
+    depthTracker = object().getAbove<Movement::IDepthTracker>();
+    if (!depthTracker) depthTracker = World::find<Movement::DepthTracker>();
     const std::string who = "[DepthBasedTextureController] ";
     if (!digController)
         return logError(who + "DigController not found! This component requires a DigController to work.");
