@@ -28,7 +28,7 @@ class GreatBlast : public Component {
     Ref<AudioConfig> _note; // climbs by itself when it is heard again at once
 
     Ref<Movement::BombController> thrower;
-    int deepest = 0; // layer that he has opened since he was on the lawn
+    int deepest = 0;            // layer that he has opened since he was on the lawn
     Ref<Bomb::BombConfig> kind; // in his hand
     bool isOtherKind = false;
     float shines = 0; // part of its light

@@ -79,7 +79,8 @@ DESCRIBE(DigMode_Jetpack) {
 void DigMode_Jetpack::onFirstFrame() {
     if (!flyController) flyController = object().getAbove<Movement::FlyController>();
     SetVFXState(false);
-    if (!flyController) return logError("[JetpackVFXController] FlyController not found! This component requires a FlyController.");
+    if (!flyController)
+        return logError("[JetpackVFXController] FlyController not found! This component requires a FlyController.");
     flyController->OnFlyStart.add(this, [this] { SetVFXState(true); });
     flyController->OnFlyEnd.add(this, [this] { SetVFXState(false); });
 }

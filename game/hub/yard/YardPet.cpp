@@ -30,7 +30,7 @@ void YardPet::GoTo(vec2 place, float wantedHurry) {
     goal = place;
     hurry = wantedHurry;
     walks = glm::distance(place, Place()) > worthIt;
-    if (!walks && IsFree()) Rest();
+    if (!walks && IsFree()) Hop(0);
 }
 
 void YardPet::Shift(float nearer, float together) {
@@ -81,9 +81,9 @@ void YardPet::onFrame() {
     const float dt = gameClock.deltaTime;
     if (mood == Mood::Leaps) return Leap(dt);
     if (chased) {
-        GoTo(chased->Place(), 2.1f);
+        GoTo(chased->Place(), chased->hurry);
         walks = true;
-        if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it
+        if (!chased->walks && glm::distance(Place(), chased->Place()) < 0.85f) { // got it
             chased->Hop(0);
             return Hop(0);
         }

@@ -13,8 +13,8 @@ public:
     virtual float CurrentDepth() const = 0; // metres, like the next; never below 0
     virtual float MaxDepth() const = 0;
     virtual float StartDepth() const = 0; // height in the world
-    virtual bool IsDigging() const = 0; // from StartDigging to StopDigging
-    virtual bool HasDug() const = 0; // since the start
+    virtual bool IsDigging() const = 0;   // from StartDigging to StopDigging
+    virtual bool HasDug() const = 0;      // since the start
     virtual float CurrentDigSizeMultiplier() const = 0;
     virtual float CurrentCooldownMultiplier() const = 0;
     virtual int CurrentDepthLevel() const = 0;
