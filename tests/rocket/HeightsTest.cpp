@@ -60,11 +60,16 @@ TEST(RocketHeights, EachSkyIsHeardFromBelow) {
 }
 
 TEST(FlightPathTest, ReachesItsHeightInItsTime) {
-    const FlightPath climb = FlightPath::Climb(times, 0, 5500, -30);
+    auto climbTo = [](int space, float metres, float from = 0) {
+        return FlightPath::Climb(times, from, {.Config = Factory_ZTL_Space::Get(space), .RealWorldHeight = metres},
+                                 -30);
+    };
+    const FlightPath climb = climbTo(2, 5500);
     EXPECT_NEAR(climb.Duration(), 1 + 5 + 10 * 500 / 180'000.0, 0.01);
     EXPECT_NEAR(climb.HeightAt(1), 5000, 0.5);
     EXPECT_NEAR(climb.HeightAt(99), 5500, 0.5);
-    EXPECT_NEAR(FlightPath::Climb(times, 5000, 900, -30).HeightAt(99), -4100, 0.5); // too few rockets for this space
+    EXPECT_NEAR(climbTo(1, 900, 5000).HeightAt(99), -4100, 0.5); // too few rockets for this space
+    EXPECT_NEAR(climbTo(2, 10'050).HeightAt(99), 10'000, 0.5);   // nor does anybody come into a space above his own
 
     const FlightPath fall = FlightPath::Fall(times, 5500, 0.5f);
     EXPECT_NEAR(fall.Duration(), 6 + 1, 0.01);

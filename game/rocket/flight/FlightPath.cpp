@@ -5,7 +5,7 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 static float longTime(const Character_TakeOff_Config& times, double part) {
-    return lerp(times.TimeLastSpaceMin, times.TimeLastSpaceMax, float(part));
+    return lerp(times.TimeLastSpaceMin, times.TimeLastSpaceMax, clamp01(float(part)));
 }
 
 void FlightPath::Add(Stretch stretch) {
@@ -13,12 +13,13 @@ void FlightPath::Add(Stretch stretch) {
     stretches.push_back(stretch);
 }
 
-FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, float to, float gravity) {
+FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, const RocketTargetResult& target,
+                             float gravity) {
     FlightPath path;
-    const Ref<ZTL_SpaceConfig> last = Factory_ZTL_Space::GetSpaceByWorldY(to);
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces()) {
-        const bool isLast = space == last;
-        const float top = isLast ? to : Factory_ZTL_Space::GetWorldHeightOfSpace(*space), rise = top - from;
+        const bool isLast = space == target.Config;
+        const float top = std::min(Factory_ZTL_Space::GetWorldHeightOfSpace(*space), target.RealWorldHeight),
+                    rise = top - from;
         if (rise <= 0 && !isLast) continue;
         if (isLast) { // by the height that players read: how much of the space is new to them
             const double range = space->LogicHeightRange(), part = range > 0 ? rise / range : 1;
@@ -35,13 +36,14 @@ FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, 
 }
 
 FlightPath FlightPath::Fall(const Character_TakeOff_Config& times, float from, float to) {
+    constexpr float hair = 0.1f; // metres: who hangs right over the floor of a space has left it
     FlightPath path;
     const auto& spaces = Factory_ZTL_Space::Spaces();
-    const Ref<ZTL_SpaceConfig> first = Factory_ZTL_Space::GetSpaceByWorldY(from);
     for (auto space = spaces.rbegin(); space != spaces.rend() && from > to; ++space) {
         const float bottom = std::max(to, Factory_ZTL_Space::GetWorldYOfSpace(**space)), drop = from - bottom;
-        if (drop <= 0) continue;
-        const float seconds = *space == first ? longTime(times, drop / first->RealWorldHeight()) : times.TimePerSpace;
+        if (drop < hair) continue;
+        const bool isFirst = path.stretches.empty();
+        const float seconds = isFirst ? longTime(times, drop / (*space)->RealWorldHeight()) : times.TimePerSpace;
         path.Add({seconds, 0, -2 * drop / (seconds * seconds)});
         from = bottom;
     }

@@ -4,11 +4,14 @@
 
 class ZTL_SpaceConfig;
 struct Character_TakeOff_Config;
+struct RocketTargetResult;
 
 class FlightPath {
 public:
-    // Up through all spaces between two heights above the floor of the first one, where it hangs for a moment.
-    static FlightPath Climb(const Character_TakeOff_Config& times, float from, float to, float gravity);
+    // Up from a height above the floor of the first space, through all those below the target's, in which it ends:
+    // there it hangs for a moment.
+    static FlightPath Climb(const Character_TakeOff_Config& times, float from, const RocketTargetResult& target,
+                            float gravity);
     static FlightPath Fall(const Character_TakeOff_Config& times, float from, float to);
     // Up and back down to the same height, within one space.
     static FlightPath Arc(const Character_TakeOff_Config& times, float height, const ZTL_SpaceConfig& space);

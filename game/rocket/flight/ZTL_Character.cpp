@@ -28,7 +28,7 @@ DESCRIBE(ZTL_Character) {
 }
 DESCRIBE(ZTL_CharacterComponent) {}
 
-constexpr float botsLandWithin = 20;     // metres round the pad's middle
+constexpr float botsLandWithin = 20;     // metres round the pad's middle; right there after an arc
 constexpr float arcFalls = 0.45f;        // part of an arc from which on he looks down
 constexpr float lost = 0.5f;             // metres below the pad
 constexpr float preparesLanding = 0.95f; // part of a way down from which on he stretches his feet
@@ -173,30 +173,31 @@ vec3 ZTL_Character::Flight::Way() const {
 void ZTL_Character::TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY) {
     if (target.Config == Factory_ZTL_Space::Current()) return ParabolaFlyAsync(target, startY);
     _controller->DisableGravityAndForceUnground();
-    Fly(FlightPath::Climb(Factory::TakeOffConfig(), startY, target.RealWorldHeight, gravityY),
-        ZTL_Character_TakeOff_Type::Default, true);
+    Fly(FlightPath::Climb(Factory::TakeOffConfig(), startY, target, gravityY), ZTL_Character_TakeOff_Type::Default,
+        true);
 }
 void ZTL_Character::ParabolaFlyAsync(const RocketTargetResult& target, float startY) {
     constexpr float least = 0.1f; // metres; else his rockets don't even lift him out of this space's floor
     const float height = target.RealWorldHeight - startY;
-    if (height <= least) return SetPosition(LandingPlace()), OnFlyLanding();
+    if (height <= least) return SetPosition(LandingPlace(ZTL_Character_TakeOff_Type::Parabolic)), OnFlyLanding();
     _controller->DisableGravityAndForceUnground();
     Fly(FlightPath::Arc(Factory::TakeOffConfig(), height, *target.Config), ZTL_Character_TakeOff_Type::Parabolic,
         false);
 }
 
 void ZTL_Character::Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs) {
-    Flight flight{std::move(path), _flight ? _flight->landing : LandingPlace(), type, climbs};
+    Flight flight{std::move(path), _flight ? _flight->landing : LandingPlace(type), type, climbs};
     const vec3 way = (flight.landing - object().position()) * vec3(1, 0, 1);
     if (!climbs) flight.aside = way / flight.path.Duration();
     _flight = std::move(flight);
 }
 
-vec3 ZTL_Character::LandingPlace() const {
+vec3 ZTL_Character::LandingPlace(ZTL_Character_TakeOff_Type type) const {
     const vec3 pad = ZTL_Static::GetSpaceStart()->AreaLanding()->Position();
     if (IsPlayer()) return pad;
-    const vec2 off = gameRandom.inDisc() * botsLandWithin * Factory_ZTL_Config::WorldScale();
-    return pad + vec3(off.x, 0, off.y);
+    const vec2 within = gameRandom.inDisc();
+    const vec2 off = type == ZTL_Character_TakeOff_Type::Parabolic ? normalized(within) : within;
+    return pad + vec3(off.x, 0, off.y) * botsLandWithin * Factory_ZTL_Config::WorldScale();
 }
 
 void ZTL_Character::onStep(float dt) {

@@ -134,7 +134,7 @@ private:
     void Drop(bool isFalling); // if that is what he does
     void EventFallFromSky();
     void OnFlyLanding();
-    vec3 LandingPlace() const;
+    vec3 LandingPlace(ZTL_Character_TakeOff_Type type) const;
 
     ZTL_CharacterType _type = ZTL_CharacterType::Npc;
     Ref<RangeDetector> _extendCollider; // draws rockets, in super mode only

@@ -89,11 +89,11 @@ bool Factory_ZTL_Space::IsNextNew() {
 
 float Factory_ZTL_Space::GetWorldYOfSpace(const ZTL_SpaceConfig& space) {
     float floor = 0;
-    for (const Ref<ZTL_SpaceConfig>& below : Spaces()) {
-        if (below->ID() >= space.ID()) break;
-        floor += below->RealWorldHeight();
+    for (const Ref<ZTL_SpaceConfig>& each : Spaces()) {
+        if (each->ID() == space.ID()) return floor;
+        floor += each->RealWorldHeight();
     }
-    return floor;
+    return 0;
 }
 int Factory_ZTL_Space::FindSpaceIndex_ByHeight(float worldY) {
     const int last = int(Spaces().size()) - 1;
