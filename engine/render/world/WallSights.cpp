@@ -51,7 +51,7 @@ void WallSights::removeIf(const std::function<bool(const Sight&)>& isGone) {
 
 void WallSights::onAfterFrame() {
     for (Sight& one : bare) {
-        turn(one);
+        showFromFront(one);
         const bool wasNear =
             std::exchange(one.isNear, glm::distance(earth->onCut(one.place), earth->point()) < one.size);
         if (one.isNear && !wasNear) one.stirredAt = gameClock.time;
@@ -60,7 +60,7 @@ void WallSights::onAfterFrame() {
 }
 
 // From the lawn, or when the eye has turned, one would look onto their backs.
-void WallSights::turn(Sight& one) const {
+void WallSights::showFromFront(Sight& one) const {
     constexpr float aside = 0.5f; // cosine of 60 degrees
     const bool isSeen = earth->isWide() && glm::dot(one.out, earth->toEye()) > aside;
     if (isSeen == one.parts[0].look.shown) return;

@@ -45,7 +45,7 @@ private:
     void expectNext(size_t layer) const; // makes it ahead
     void layBare(vec3 hole, float radius);
     void show(const std::string& model, vec3 place, vec3 out, float size);
-    void turn(Sight& one) const;
+    void showFromFront(Sight& one) const;
     void stir(Sight& one) const; // it rocks for a moment
     bool holds(const Sight& one) const;
     void removeIf(const std::function<bool(const Sight&)>& isGone);

@@ -48,7 +48,7 @@ void FieldGuide::onDestroy() { World::destroy(_goal); }
 bool FieldGuide::IsInField() const { return !_ground || _ground->field().isOpen(object().position()); }
 
 bool FieldGuide::LeadsIdlers() const {
-    return _tool->BelongsInField() && (IsBelow(_stand) ? _pickaxe && GoesOn().has_value() : !IsInField());
+    return _tool->BelongsInField() && (IsBelow(_stand) ? _pickaxe && _onward : !IsInField());
 }
 
 // One place a metre, the last one lowest. Another hole has a way of its own.
@@ -81,6 +81,7 @@ void FieldGuide::LeadIdler() {
     const vec3 before = std::exchange(_stand, object().position());
     if (IsBelow(_stand) && !IsBelow(before)) _entrance = _stand;
     if (IsBelow(_stand)) NoteWayDown();
+    _onward = IsBelow(_stand) ? GoesOn() : std::nullopt;
     _idle = isCalled || before != _stand || !LeadsIdlers() ? 0 : _idle + gameClock.deltaTime;
     if (_ground) FollowGoal();
     if (_idle > patience) Lead(true);
@@ -89,7 +90,7 @@ void FieldGuide::LeadIdler() {
 
 // His own hole, and on to its end, so that he digs on where he was. Who has none is there wherever he enters the field.
 void FieldGuide::FollowGoal() {
-    const vec3 goal = IsBelow(_stand) ? GoesOn().value_or(_stand) : _entrance.value_or(_stand);
+    const vec3 goal = (IsBelow(_stand) ? _onward : _entrance).value_or(_stand);
     _goal->setPosition(InField({goal.x, _stand.y, goal.z}));
 }
 

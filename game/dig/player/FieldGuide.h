@@ -39,6 +39,7 @@ private:
     Ref<SceneObject> _goal;        // where the arrows lead
     std::optional<vec3> _entrance; // where he opened the lawn last, or went down since
     std::vector<vec3> _wayDown;    // in that hole
+    std::optional<vec3> _onward;   // down there: from the edge on which he stands
     bool _hasLed = false;
     bool _isVain = false;
     std::optional<vec3> _told; // where he struck in vain, since his last hole
