@@ -123,7 +123,7 @@ void FieldGuide::onFrame() {
 }
 
 vec3 FieldGuide::InField(vec3 place) const {
-    constexpr float inside = 2; // metres beyond the border stones
+    constexpr float inside = 4; // metres beyond the border stones
     const Bounds field = _ground->field().open();
     for (int axis : {0, 2}) place[axis] = std::clamp(place[axis], field.min[axis] + inside, field.max[axis] - inside);
     return place;
@@ -133,7 +133,7 @@ vec3 FieldGuide::InField(vec3 place) const {
 bool FieldGuide::HopsIn() {
     constexpr float aside = 3, body = 0.5f, swings = 0.5f; // metres, the last one seconds
     const vec3 here = object().position();
-    constexpr float near = 4.5f, market = 16; // metres
+    constexpr float near = 6.5f, market = 16; // metres
     const float far = std::exchange(_told, here) == here ? market : near;
     for (const vec3 way : {vec3(0), axisRight, -axisRight, axisForward, -axisForward}) {
         Movement::Leap hop{.from = here, .to = InField(here + way * aside), .rise = 0.9f, .seconds = 0.55f};

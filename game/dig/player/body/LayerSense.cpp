@@ -13,17 +13,18 @@ DESCRIBE(LayerSense) { FIELDS(_sounds, _enteredSound) }
 
 void LayerSense::onCreate() { get<Movement::IDepthTracker>()->OnDepthChanged.add(this, &Self::Feel); }
 
+// A blast may throw him out onto the lawn for a moment: when he falls back, nothing is new.
 void LayerSense::Feel(float depth) {
-    constexpr float lawn = 0.5f, settled = 0.3f; // metres, seconds
+    constexpr float lawn = 0.5f;                 // metres
+    constexpr double settled = 0.3, forgets = 4; // seconds; the last one on the lawn
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     if (!world) return;
     const int layer = depth > lawn ? world->LayerAt(depth) : -1;
-    if (layer != std::exchange(here, layer)) {
-        hereSince = gameClock.time;
-        if (here < 0) entered = -1, OnLayerEntered("");
-    }
-    if (here <= entered || gameClock.time < hereSince + settled) return;
+    if (layer != std::exchange(here, layer)) hereSince = gameClock.time;
+    const bool isNew = here < 0 ? entered >= 0 : here > entered;
+    if (!isNew || gameClock.time < hereSince + (here < 0 ? forgets : settled)) return;
     entered = here;
+    if (here < 0) return OnLayerEntered("");
     AudioManager::Play(_enteredSound, false);
     OnLayerEntered(world->GroundLayers()[size_t(here)].layerName);
 }

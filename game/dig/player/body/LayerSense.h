@@ -21,7 +21,7 @@ public:
 class LayerSense : public Component {
     COMPONENT(LayerSense, Component)
 public:
-    // Its name, none for the lawn. Whoever only falls through isn't told, nor whoever climbs back.
+    // Its name, none for whoever stays on the lawn. Whoever only falls through isn't told, nor whoever climbs back.
     Event<const std::string&> OnLayerEntered;
 
     const DigMode_GroundLayer* Layer() const; // the first one on the lawn; null where the world has none
