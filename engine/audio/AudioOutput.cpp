@@ -14,9 +14,11 @@ void AudioOutput::Mix::begin(ALCdevice* opened, const ALCint* wanted) {
     device = opened;
     if (device) context = alcCreateContext(device, wanted);
     ready = context && alcMakeContextCurrent(context);
-    if (ready)
+    if (ready) {
+        constexpr float headroom = 0.94f; // many sounds may strike in one moment
+        alListenerf(AL_GAIN, headroom);
         alDistanceModel(AL_NONE); // the mixer works out distances itself
-    else
+    } else
         logWarning("No sound: OpenAL can't mix on this machine");
 }
 
