@@ -1,5 +1,6 @@
 #include "game/dig/place/DigMode_GameManager.h"
 
+#include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/rewards/DigWheel.h"
 #include "game/hub/minigames/DataMinigame.h"
@@ -10,6 +11,7 @@ DESCRIBE(DigMode_GameManager) { FIELDS(_minigameType) }
 void DigMode_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(_minigameType);
+    StaticBus<DiggerMode::Pet::EventGachaExit>::Subscribe(this, [this] { StaticBus_Gacha_Exit(); });
     StaticBus<Event_DigMode_Teleport>::Subscribe(
         this, [](Event_DigMode_Teleport& event) { OnTeleport(event.Config, DigMode_Static::WorldSelection); });
     if (_minigameType == MinigameType::Dremlock)

@@ -38,9 +38,12 @@ void WorldManager::OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice
 }
 
 void WorldManager::StaticBus_GUI_SetActive(Event_GUI_SetActive& event) {
+    if (_viewGUI) _viewGUI->object().setActive(event.IsActived);
+}
+void WorldManager::StaticBus_Gacha_Exit() {
     if (_viewGUI)
-        _viewGUI->object().setActive(event.IsActived);
-    else if (event.IsActived)
+        _viewGUI->object().setActive(true);
+    else
         LoadViewGameplay().forget();
 }
 

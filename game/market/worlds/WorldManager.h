@@ -25,6 +25,7 @@ protected:
     virtual std::string Welcome() const { return "new_world"; } // the moment for who is here for the first time
     void Greet();
     void StaticBus_GUI_SetActive(Event_GUI_SetActive& event);
+    void StaticBus_Gacha_Exit(); // the egg machine's window has closed: that screen is back, or comes anew
     static void OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice); // which closes first, if it is open
 
 private:

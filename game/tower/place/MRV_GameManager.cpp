@@ -23,10 +23,6 @@ void MRV_GameManager::onCreate() {
 void MRV_GameManager::StaticBus_Teleport(Event_MRV_Teleport& event) {
     OnTeleport(event.Config, MRV_Static::WorldSelection);
 }
-void MRV_GameManager::StaticBus_Gacha_Exit() {
-    Event_GUI_SetActive shown{true};
-    StaticBus_GUI_SetActive(shown);
-}
 void MRV_GameManager::StaticBus_Home_Return() {
     StaticBus<Event_Minigame_Exit>::Post({MinigameType::Dremlock});
     BGMHelper::Stop();

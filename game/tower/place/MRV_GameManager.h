@@ -7,7 +7,6 @@ class MRV_GameManager : public WorldManager {
     COMPONENT(MRV_GameManager, WorldManager)
     void onCreate() override;
     void StaticBus_Teleport(Event_MRV_Teleport& event);
-    void StaticBus_Gacha_Exit();
     void StaticBus_Home_Return();
     void onAfterFrame() override; // a new day may begin while the player climbs
     const AssetRef& ViewGameplay() const override;
