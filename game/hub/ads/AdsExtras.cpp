@@ -25,7 +25,7 @@ void UIButtonNoThank::onCreate() {
     if (!_popup) _popup = object().getAbove<Popup>();
     object().setLocalScale(vec3(0));
     const float delay = (_popup ? _popup->openDuration() : 0) + _delay;
-    _tween = tween(scaleTo(&object(), 1, _scaleDuration).ease(_ease).delay(delay)).unscaled();
+    _tween = tween(scaleTo(&object(), 1, _scaleDuration).ease(_ease).delay(delay));
 }
 void UIButtonNoThank::Button_OnClick() {
     if (button()) button()->setInteractable(false);
