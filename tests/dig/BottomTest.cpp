@@ -2,6 +2,7 @@
 #include "game/dig/scene/INPCSpawner.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/dig/DiggerTest.h"
 
@@ -25,6 +26,8 @@ TEST_F(DiggerTest, BotsOfTheBombGameReachTheBottomToo) {
     )"));
     auto bombers = place->getBelow<BombersOfTest>();
     CValue<double>& coins = Game::DataCurrency::Get(CurrencyType::Coin);
+    // What becomes of the cups' fly-in costs nobody the coins, or the way home.
+    StaticBus<Event_Currency_SpreadStart>::Subscribe(place.get(), [](auto&) { throw std::runtime_error("no wallet"); });
     digger->setPosition({10, 20, 10});
     place->find("Bot")->setPosition({0, -80, 0});
     run(2);

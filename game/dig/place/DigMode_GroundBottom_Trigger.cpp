@@ -1,6 +1,7 @@
 #include "game/dig/place/DigMode_GroundBottom_Trigger.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/Tween.h"
@@ -81,18 +82,30 @@ void DigMode_GroundBottom_Trigger::CelebrateCup(int earned) {
     Moment::play(isOdd ? "next_cup_thrown" : "next_cup", {.words = words});
 }
 
-void DigMode_GroundBottom_Trigger::GiveRewards() {
-    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
-    if (const int cups = world ? world->CupReward : cupReward; cups > 0) {
-        DataCurrency::earn(CurrencyType::Cup, cups);
-        CelebrateCup(cups);
-        flyToWallet(CurrencyType::Cup, cups);
-        UINotificationText::Push(format("+{0} Cups!", cups));
+// What a reward sets off must not cost him the next one, or the way home.
+static void give(std::string_view what, const std::function<void()>& reward) {
+    try {
+        reward();
+    } catch (const std::exception& e) {
+        logError(format("[DigMode_GroundBottom_Trigger] Error giving {0} reward: {1}", what, e.what()));
     }
-    if (coinReward > 0) {
-        DataCurrency::earn(CurrencyType::Coin, coinReward);
-        UINotificationText::PushNext(format("+{0} Coins!", coinReward));
-    }
+}
+
+void DigMode_GroundBottom_Trigger::GiveRewards() const {
+    const Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    const int cups = world ? world->CupReward : cupReward;
+    if (cups > 0)
+        give("cup", [cups] {
+            DataCurrency::earn(CurrencyType::Cup, cups);
+            CelebrateCup(cups);
+            flyToWallet(CurrencyType::Cup, cups);
+            UINotificationText::Push(format("+{0} Cups!", cups));
+        });
+    if (coinReward > 0)
+        give("coin", [this] {
+            DataCurrency::earn(CurrencyType::Coin, coinReward);
+            UINotificationText::PushNext(format("+{0} Coins!", coinReward));
+        });
 }
 
 void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player, float ride) {

@@ -23,7 +23,7 @@ private:
     void OnTriggerEnterFunc(CVK_Character& character) override;
     void Celebrate();
     static void CelebrateCup(int earned);
-    void GiveRewards();
+    void GiveRewards() const;
     void ReturnToSurface(SceneObject& player, float ride); // seconds until the eye is up there
     void ResetTerrain();
     void RespawnItems() const;
