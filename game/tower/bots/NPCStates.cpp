@@ -88,7 +88,10 @@ class NPCClimbState : public State {
     void Fall() {
         const bool isLost = npc.StateTimer > 8;
         if (isLost) npc.ReturnToGround();
-        if (isLost || (npc.StateTimer > 1 && npc.Motor()->IsGrounded())) npc.ChangeState(NPCStateType::Wander);
+        if (!isLost && (npc.StateTimer < 1 || !npc.Motor()->IsGrounded())) return;
+        if (npc.AlwaysClimb()) return npc.ChangeState(NPCStateType::Wander);
+        npc.ChangeState(NPCStateType::Idle);
+        npc.MoveToPosition(npc.MovementOrigin()); // the ladder's foot stays free
     }
     float startHeight = 0, climbHeightTarget = 0; // metres
 };

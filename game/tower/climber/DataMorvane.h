@@ -13,6 +13,8 @@ class DataMorvane : public CDataBlock<DataMorvane> {
     static bool IsAutoAvailableNow();                                              // for nothing
     static CValue<bool>& IsAutoAvailable() { return instance()._isAutoAvailable; } // as it was when somebody last asked
     static CValue<float>& LastTimeAutoAvailable() { return instance()._lastTimeAutoAvailable; } // of the game's clock
+
+    // Given, and not called by the game yet
     static float AutoClimbLeftInSeconds();
 
 protected:

@@ -12,7 +12,7 @@ public:
 
     double EnergyConverted() const { return Energy.Number(); }
     std::vector<double> Factors() const override { return {EnergyConverted()}; }
-    std::string Tell(double) const override { return "+" + Energy.Text(); }
+    std::string Tell(double) const override { return Energy.Text(); }
 };
 
 // Offers one before its time. It is there until the player owns it.
@@ -22,7 +22,7 @@ public:
     ClimbGearStall() { _hoverAmplitude = 0; }
 
 private:
-    std::string Value(const Good& good) const override { return good.Tell(good.Factors().front()); }
+    std::string Value(const Good& good) const override { return "+" + good.Tell(good.Factors().front()); }
     bool IsOffered() const override { return !IsOwned(); }
     std::function<void()> Reward() const override;
 };
