@@ -8,6 +8,7 @@
 #include "game/core/extensions/UtilsCamera.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/egg/Egg.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/pets/PetFamily.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
@@ -43,9 +44,20 @@ Ref<SceneObject> EggHatchingVisual::Place(Ref<Template> model, vec3 position) {
 }
 
 // The islands aren't drawn behind the stage.
+void EggHatchingVisual::HideIslands() {
+    _seen = Camera::main()->layers();
+    UtilsCamera::CullLayers(_seen);
+}
+// They are there again as soon as its light closes. The stage gets its backdrop back with the next show.
+void EggHatchingVisual::ShowIslands() {
+    UtilsCamera::RestoreLayers(_seen);
+    const Ref<Camera> eye = hatchingUIContainer->getBelow<Camera>();
+    Look bare = eye->look();
+    bare.backdrop = 0;
+    eye->setLook(bare);
+}
+
 void EggHatchingVisual::ShowStage(bool isShown) {
-    if (isShown) _seen = Camera::main()->layers();
-    isShown ? UtilsCamera::CullLayers(_seen) : UtilsCamera::RestoreLayers(_seen);
     hatchingUIContainer->setActive(isShown);
     hatchingUI->setActive(isShown);
     eggStand->setActive(isShown);
@@ -54,11 +66,13 @@ void EggHatchingVisual::ShowStage(bool isShown) {
 
 void EggHatchingVisual::onAfterFrame() {
     if (_pet) Egg::ShowFace(*_pet, petDisplayPosition->rotation());
+    if (_isPlaying) Tutorial_Arrow_Manager::SetSeen(false);
 }
 
 void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> eggData) {
     if (std::exchange(_isPlaying, true)) return;
     tween(fadeTo(mainCanvas, 0, 0.5f));
+    HideIslands();
     ShowStage(true);
 
     Ref<SceneObject> egg = Place(eggData->EggPrototype(), {0, 2, 0});
@@ -154,6 +168,7 @@ void EggHatchingVisual::SendAway(Ref<SceneObject> pet, Ref<SceneObject> aura) {
     _show.interval(petRevealDelay);
     _show.call([self = Ref<EggHatchingVisual>(this)] {
         if (!self) return;
+        self->ShowIslands();
         self->_lead.kill();
         for (const Ref<SceneObject>& one : self->_family) {
             Tween::killAll(one);

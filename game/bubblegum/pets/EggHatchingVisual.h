@@ -26,6 +26,8 @@ private:
     void onAfterFrame() override;
     void onDestroy() override { _show.kill(); }
     Ref<SceneObject> Place(Ref<Template> model, vec3 position);
+    void HideIslands();
+    void ShowIslands();
     void ShowStage(bool isShown);
     Ref<SceneObject> Announce(const PetSO& pet);
     // The steps of the show.

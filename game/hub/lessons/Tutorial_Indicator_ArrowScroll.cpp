@@ -58,6 +58,9 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
     // goal, before buttons and prices, and behind his head.
     constexpr float signsReach = 12; // metres
     const std::vector<Box> signs = room.signsNear(input.Start, signsReach);
+    // Nor does one on the ground point up at the large one, which points down.
+    const vec3 mark = _mark->object().position(), around = 1.5f * _mark->object().localScale();
+    const Box goal = room.shownAt({input.End - around, mark + around});
     constexpr float wider = 1.4f;                            // each time
     length = std::min(length, first + _every * (1 + wider)); // two at a time: more would stand in a column
     float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
@@ -70,7 +73,7 @@ size_t Tutorial_Indicator_ArrowScroll::ShowWay(const View& view, const SignRoom&
         const float grown = clamp01(std::min(at - first, length - at) / _every),
                     size = std::min(grown, sizeBeforeEye(view, input.Start, place)) * input.LocalScale;
         const Box arrow = room.shownAt({place - size, place + size});
-        float free = std::min(room.freeOfIcons(arrow), room.freeOfHero(arrow));
+        float free = std::min({room.freeOfIcons(arrow), room.freeOfHero(arrow), besides(arrow, goal)});
         for (const Box& sign : signs) free = std::min(free, besides(sign, arrow));
         Place(shown++, place, lookRotation(step.ahead - face * dot(step.ahead, face), face), size * free);
     }
