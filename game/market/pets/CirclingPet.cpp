@@ -14,11 +14,11 @@ DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _
 float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale().x) / 2); }
 
 vec3 CirclingPet::middle(const SceneObject& place) const {
-    const Ref<Camera> eye = IsBeyond(place) ? Camera::main() : nullptr;
+    const Ref<Camera> eye = IsBeside(place) ? Camera::main() : nullptr;
     if (!eye) return Owner()->Middle() + place.forward() * _orbitOffset + axisUp * (_orbitHeightOffset * room());
     constexpr float between = 0.8f; // metres
-    const vec3 here = Owner()->object().position(), away = normalized((here - eye->view().position) * vec3(1, 0, 1));
-    return here + away * (_orbitRadius * room() + between);
+    const vec3 left = eye->object().right() * -(_orbitRadius * room() + between);
+    return Owner()->object().position() + left + axisUp * _orbitHeightOffset;
 }
 // Nobody stands in a plinth or behind a stall: he stops before it, as the eye sees it.
 static vec3 beforeThings(vec3 goal) {

@@ -6,8 +6,8 @@ class CirclingPet : public PetFollower {
     COMPONENT(CirclingPet, PetFollower)
 protected:
     virtual bool IsHigh(const SceneObject& place) const = 0;
-    // High up, but on his other side: the eye is so near that they would hide him.
-    virtual bool IsBeyond(const SceneObject& place) const { return false; }
+    // High up, but left of him in the picture: the eye is so near that they would hide him, or fly below it.
+    virtual bool IsBeside(const SceneObject& place) const { return false; }
 
     bool Circles() const { return _circles; } // in this frame
 

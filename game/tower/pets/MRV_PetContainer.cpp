@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/climber/TowerHeightTracker.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
@@ -34,7 +33,7 @@ bool MRV_Pet::IsHigh(const SceneObject& place) const {
     Ref<TessarCharacter> climber = height->get<TessarCharacter>();
     return !climber || !climber->IsPlayer() || !climber->IsStableOnGround();
 }
-bool MRV_Pet::IsBeyond(const SceneObject& place) const {
+bool MRV_Pet::IsBeside(const SceneObject& place) const {
     Ref<TessarCharacter> climber = place.getAbove<TessarCharacter>();
-    return climber && climber->IsPlayer() && !climber->get<ClimbController>()->IsClimbing();
+    return climber && climber->IsPlayer();
 }

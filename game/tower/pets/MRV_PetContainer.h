@@ -25,7 +25,7 @@ private:
 class MRV_Pet : public CirclingPet {
     COMPONENT(MRV_Pet, CirclingPet)
     bool IsHigh(const SceneObject& place) const override;
-    bool IsBeyond(const SceneObject& place) const override;
+    bool IsBeside(const SceneObject& place) const override;
     bool IsSeen() const override { return Owner()->IsPlayer() || !Circles(); } // the ladder is crowded without others'
 
     float _orbitStartHeight = 10; // displayed metres
