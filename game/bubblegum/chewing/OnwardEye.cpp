@@ -18,6 +18,7 @@ void OnwardEye::Begin() {
 }
 
 void OnwardEye::ComeBack() {
+    GoOn();
     _here = IslandHere();
     _eye->SetInitialValue(yawOf(Next()->position() - hero->object().position()), get<OrbitRig>()->vertical());
 }
