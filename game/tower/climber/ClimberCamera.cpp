@@ -119,7 +119,6 @@ bool ClimberCamera::RunsToLadder() {
 void ClimberCamera::ShowWay() {
     hasBegun |= motor->IsMoving();
     if (!hasBegun || !motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
-    const bool isCovered = PopupManager::Count(), wasHidden = std::exchange(wasCovered, isCovered);
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal(), foot = Ladder_Pointer::Pointer();
     const Ref<SceneObject> next = goal ? goal : foot;
     const float height = _climber->position().y;
@@ -130,10 +129,10 @@ void ClimberCamera::ShowWay() {
     const bool isFree = height < ground && (!goal || isLedBack); // to go elsewhere
     const float within = !isFree ? 180 : goal ? 45 : 0;          // degrees
     if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), within);
-    if (isCovered) return;
+    if (PopupManager::Count()) return;
     constexpr float there = 3.5f; // metres: whoever has arrived looks at what is there
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal, isThere = isLadder && toLadder < there;
-    if ((isNew || wasHidden) && !isThere) return ShowWayTo(*next, isLadder);
+    if (isNew && !isThere) return ShowWayTo(*next, isLadder);
     if (!glide.isDone() && motor->IsMoving()) // on
         glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal()));
 }

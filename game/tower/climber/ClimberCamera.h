@@ -59,7 +59,6 @@ private:
     RingGlide glide;           // all but the fall
     Ref<SceneObject> shownGoal;
     bool looksAside = false; // past his way, until he runs on
-    bool wasCovered = false; // by a window: only after it the eye turns to what comes next
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
     bool looksUp = false, looksBack = false;
     size_t sight = 0;           // the next one
