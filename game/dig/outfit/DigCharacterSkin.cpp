@@ -1,7 +1,7 @@
 #include "game/dig/outfit/DigCharacterSkin.h"
 
 #include "engine/animation/Animator.h"
-#include "game/dig/scene/CVK_Character.h"
+#include "engine/base/Log.h"
 
 namespace DiggerMode::CharacterSkin {
 
@@ -13,14 +13,13 @@ DESCRIBE(DigMode_CharacterSkin_Container) {
 
 void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
-    const bool isPlayer = _isPlayer && CVK_Character::IsPlayer(object());
-    Load(isPlayer ? Factory_DigMode_CharacterSkin::GetCurrent() : Factory_DigMode_CharacterSkin::GetOther());
-    if (isPlayer)
+    Load(_isPlayer ? Factory_DigMode_CharacterSkin::GetCurrent() : Factory_DigMode_CharacterSkin::GetRandom());
+    if (_isPlayer)
         StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(this, [this](auto& event) { Load(event.Config); });
 }
 
 void DigMode_CharacterSkin_Container::Load(Ref<DigMode_CharacterSkin_Config> config) {
-    if (!config) return ReleaseSkin();
+    if (!config || config->AssetReference.empty()) return ReleaseSkin();
     _config = config;
     _skin.show(config->AssetReference, _root ? _root : &object());
 }
@@ -42,12 +41,13 @@ void DigMode_CharacterSkin_Container::Hang(const Ref<SceneObject>& thing, const 
 }
 
 void DigMode_CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
-    auto points = skin->get<DigMode_CharacterSkin>();
-    SetParentPickaxe(points->PickaxeFollower());
-    SetParentJetPack(points->JetPackFollower());
-    get<Animator>()->rebind();
     OnSkinLoaded(_config);
     OnAvatarChanged();
+    const auto points = skin->get<DigMode_CharacterSkin>();
+    if (!points) logError(skin->name() + " has no DigMode_CharacterSkin: nobody can hold anything in it");
+    SetParentPickaxe(points ? points->PickaxeFollower() : &object());
+    SetParentJetPack(points ? points->JetPackFollower() : &object());
+    get<Animator>()->rebind();
 }
 
 } // namespace DiggerMode::CharacterSkin

@@ -38,7 +38,7 @@ private:
     void PutOn(Ref<SceneObject> skin);
     static void Hang(const Ref<SceneObject>& thing, const Ref<SceneObject>& parent, vec3 place);
 
-    bool _isPlayer = true;                                 // false: anybody's skin, also on the player's own figure
+    bool _isPlayer = true;                                 // false: anybody's skin, for bots
     Ref<SceneObject> _root;                                // holds the skin; the own object when not given
     Ref<SceneObject> _pickaxeContainer, _jetPackContainer; // hold what goes from skin to skin
     vec3 _pickaxePosition{0}, _jetPackPosition{0};         // metres, where it holds them
