@@ -91,7 +91,11 @@ void ShopPanel::ButtonUnlock_OnClick() {
     if (!_config || _config->IsUnlocked()) return;
     if (const std::string_view refusal = _config->Refusal(); !refusal.empty()) return Refuse(refusal);
     if (_config->PaidWith() == UnlockType::Ads)
-        return AdsHelper::WatchFor([good = _config] { Receive(*good); }, _videoPlace);
+        return AdsHelper::ShowRewarded(
+            [good = _config](bool rewarded) {
+                if (rewarded) Receive(*good);
+            },
+            _videoPlace);
     if (_config->Pay()) {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
         UnlockAndEquip();

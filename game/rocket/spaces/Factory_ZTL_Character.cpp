@@ -1,5 +1,7 @@
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 
+#include "game/hub/ads/AdsHelper.h"
+
 DESCRIBE(ZTL_CharacterConfig) {
     FIELDS(Avatar)
     d.field<std::string>("SkinName", &Self::Name);
@@ -17,6 +19,7 @@ DESCRIBE(Factory_ZTL_Character) {
 
 GoodsList& ZTL_CharacterConfig::List() const { return Asset::only<Factory_ZTL_Character>(); }
 void ZTL_CharacterConfig::Buy() {
+    AdsHelper::Thank();
     Good::Buy();
     StaticBus<Event_ZTL_Character_Skin_Shop_Refresh>::Post();
 }
