@@ -25,7 +25,7 @@ void ChestController::OpenChest(const std::function<void(const Ref<ChestReward>&
     if (isSkip) ChestDataBase::SetCanOpenNow(ChestID());
     if (!CanOpen()) return;
     reward = currentChest->Waiting();
-    if (!reward) CommitOpen();
+    const bool isNew = !reward;
     if (!reward || reward->IsOwned()) reward = GetRandomReward().first; // he got that tool elsewhere: another thing
     const auto place = [this](const std::vector<Ref<ChestReward>>& among) {
         return int(std::ranges::find(among, reward) - among.begin());
@@ -35,6 +35,7 @@ void ChestController::OpenChest(const std::function<void(const Ref<ChestReward>&
     else
         ChestDataBase::Waiting()[ChestID()] = place(currentChest->Rewards);
     if (onRewardObtained) onRewardObtained(reward, reward->IsOwned() ? 0 : place(currentChest->Claimable()));
+    if (isNew) CommitOpen();
 }
 std::pair<Ref<ChestReward>, int> ChestController::GetRandomReward() const {
     const std::vector<Ref<ChestReward>> claimable = currentChest->Claimable();

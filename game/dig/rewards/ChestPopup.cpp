@@ -54,13 +54,17 @@ TweenStep ChestItemView::Grow(float scale, float duration, Ease ease) {
     return scaleTo(&object(), scale, duration).ease(ease);
 }
 
+void ChestPopup::onCreate() {
+    _btnOpen->_onClick.add(this, &ChestPopup::ButtonOpen_OnClick);
+    _btnSkip->_onClick.add(this, &ChestPopup::ButtonSkip_OnClick);
+}
 void ChestPopup::Show(const Ref<ChestDataSO>& chest) {
     if (!chest) return CloseForGood();
+    _spinSeq.kill();
+    Popup()->setIsLocked(false);
     _chestController.emplace(chest);
     _titleText->setText(chest->Name);
     _thumbnail->setSprite(chest->Thumbnail);
-    _btnOpen->_onClick.add(this, &ChestPopup::ButtonOpen_OnClick);
-    _btnSkip->_onClick.add(this, &ChestPopup::ButtonSkip_OnClick);
     _goGems->setActive(!chest->IsAd);
     if (!chest->IsAd) _btnSkip->get<Shape>()->setCandy("sky"); // purple is for videos
     _btnSkipIcon->setSprite(chest->IsAd ? Sprite("video")
@@ -98,11 +102,11 @@ void ChestPopup::UpdateButtons() {
 
 void ChestPopup::ButtonClose_OnClick() { Popup()->Close(); }
 void ChestPopup::OpenChest(bool isSkip) {
-    if (Popup()->isLocked()) return;
+    if (!_chestController || Popup()->isLocked()) return;
     _chestController->OpenChest([this](const Ref<ChestReward>&, int index) { StartSpinAnimation(index); }, isSkip);
 }
 void ChestPopup::ButtonSkip_OnClick() {
-    if (_chestController->CanOpen()) return; // nobody pays for what is his already
+    if (!_chestController || _chestController->CanOpen()) return; // nobody pays for what is his already
     const Ref<ChestDataSO> chest = _chestController->currentChest;
     if (chest->IsAd)
         AdsHelper::WatchFor(
@@ -124,16 +128,16 @@ void ChestPopup::StartSpinAnimation(int index) {
     Popup()->setIsLocked(true);
     _seq.complete();
     const int steps = index + _spinCycles * count + 1;
-    Tween spin = sequence();
+    _spinSeq = sequence();
     for (int i = 0; i < steps; i++) {
-        spin.call([this, lit = i % count] { Highlight(lit); });
-        spin.interval(_spinDuration * (1 + 0.3f * float(std::max(0, i - (steps - count)))));
+        _spinSeq.call([this, lit = i % count] { Highlight(lit); });
+        _spinSeq.interval(_spinDuration * (1 + 0.3f * float(std::max(0, i - (steps - count)))));
     }
-    spin.interval(_finalRewardDelay);
-    spin.append(_rewardCanClaim[size_t(index)]->CreateWinScaleTween(_winDuration));
+    _spinSeq.interval(_finalRewardDelay);
+    _spinSeq.append(_rewardCanClaim[size_t(index)]->CreateWinScaleTween(_winDuration));
     constexpr float pause = 0.3f;
-    spin.interval(pause).onComplete([this] { ShowFinalReward(); });
-    spin.unscaled(_useUnscaledTime).endWith(this);
+    _spinSeq.interval(pause).onComplete([this] { ShowFinalReward(); });
+    _spinSeq.unscaled(_useUnscaledTime).endWith(this);
 }
 void ChestPopup::Highlight(int index) {
     AudioManager::Play(_sfxStep, false);

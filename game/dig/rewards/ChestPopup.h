@@ -50,6 +50,7 @@ public:
     void ButtonSkip_OnClick();
 
 private:
+    void onCreate() override;
     void onFrame() override { UpdateButtons(); }
     void UpdateButtons();
     void OpenChest(bool isSkip);
@@ -74,7 +75,7 @@ private:
 
     std::optional<ChestController> _chestController;
     std::vector<Ref<ChestItemView>> _spawned, _rewardCanClaim;
-    Tween _seq; // their arrival
+    Tween _seq, _spinSeq; // their arrival, and the light that runs round
 };
 
 // What a chest gave: the player takes it, or twice as much for a video.
