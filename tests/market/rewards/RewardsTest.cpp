@@ -25,6 +25,7 @@ TEST_F(RewardsTest, AWheelEndsWithItsPrizeUnderThePointer) {
         EXPECT_EQ(turn.At(1), end - 5 * 360) << from;
         EXPECT_GE(turn.At(0) - turn.At(1), 4 * 360) << from;
     }
+    EXPECT_EQ(WheelTurn(30, 0, 8, 0).At(1), -360) << "it never turns back";
     // Six pegs a round, however long the frames are.
     EXPECT_EQ(WheelTurn::PegsPassed(-360) - WheelTurn::PegsPassed(0), 6);
     EXPECT_EQ(WheelTurn::PegsPassed(-38) - WheelTurn::PegsPassed(-36), 1);
