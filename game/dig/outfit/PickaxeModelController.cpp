@@ -1,5 +1,6 @@
 #include "game/dig/outfit/PickaxeModelController.h"
 
+#include "engine/base/Log.h"
 #include "game/dig/outfit/DigSkins.h"
 #include "game/dig/scene/CVK_Character.h"
 
@@ -9,8 +10,7 @@ DESCRIBE(PickaxeModelController) { d.field<Ref<SceneObject>>("pickaxeAttachPoint
 
 void PickaxeModelController::onFirstFrame() {
     if (CVK_Character::IsPlayer(object())) {
-        StaticBus<EventPickaxeUpdated>::Subscribe(
-            this, [this](EventPickaxeUpdated& event) { LoadPickaxeModel(event.Config); });
+        StaticBus<EventPickaxeUpdated>::Subscribe(this, [this](EventPickaxeUpdated& event) { Take(event.Config); });
         StaticBus<CharacterSkin::Event_DigMode_CharacterSkin_Updated>::Subscribe(this,
                                                                                  [this] { OnCharacterSkinUpdated(); });
     }
@@ -18,11 +18,17 @@ void PickaxeModelController::onFirstFrame() {
 }
 
 void PickaxeModelController::LoadCurrentPickaxe() {
-    if (!CVK_Character::IsPlayer(object())) return LoadPickaxeModel(PickaxeFactory::GetRandom());
+    if (!CVK_Character::IsPlayer(object())) return Take(PickaxeFactory::GetRandom());
     if (const Ref<PickaxeConfig> pickaxe = PickaxeFactory::GetCurrent()) pickaxe->Equip(); // which tells this one, too
 }
+void PickaxeModelController::Take(const Ref<PickaxeConfig>& pickaxe) {
+    if (pickaxe && pickaxe != currentConfig) LoadPickaxeModel(pickaxe);
+}
 void PickaxeModelController::LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe) {
-    if (pickaxe && pickaxe != std::exchange(currentConfig, pickaxe)) Show(pickaxe->AssetReference);
+    if (!pickaxe || pickaxe->AssetReference.empty())
+        return logWarning("[PickaxeModelController] Invalid pickaxe config or missing asset reference");
+    currentConfig = pickaxe;
+    Show(pickaxe->AssetReference);
 }
 
 } // namespace DiggerMode::Pickaxe

@@ -14,6 +14,7 @@ public:
 
 private:
     void onFirstFrame() override;
+    void Take(const Ref<PickaxeConfig>& pickaxe);
 
     Ref<PickaxeConfig> currentConfig; // in the hand, or on its way there
 };

@@ -51,8 +51,9 @@ void PickaxeStatsController::ShowStroke(vec3 place) {
     if (!stroke.empty()) Impact::play(stroke, place, {.tint = TerrainRenderer::dustAt(place)});
 }
 void PickaxeStatsController::ApplyStats() {
+    if (!digController) return;
     const float speed = baseDigSpeed * std::min(speedMultiplier, maxSpeedMultiplier);
-    if (digController) digController->SetDigSize(baseDigSize * powerMultiplier);
+    digController->SetDigSize(baseDigSize * powerMultiplier);
     if (cooldownIntegration) cooldownIntegration->SetDigSpeed(std::min(speed, 1 / minCooldownTime));
 }
 

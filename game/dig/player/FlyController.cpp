@@ -45,16 +45,23 @@ void FlyController::AddEnergy(float amount) {
 void FlyController::ConsumeEnergy(float amount) {
     currentEnergy = std::max(0.f, currentEnergy - amount);
     OnFlyEnergyChanged(currentEnergy);
+    EndWithoutEnergy();
+}
+void FlyController::EndWithoutEnergy() {
     if (currentEnergy > 0 || !isFlying) return;
     StopFlying();
     OnEnergyDepleted();
 }
 
 void FlyController::UpdateFlying(float deltaTime) {
-    if (isFlying && CanFly())
-        ConsumeEnergy(energyConsumptionRate * deltaTime);
-    else if (!isFlying && currentEnergy < maxEnergy)
-        AddEnergy(energyRegenerationRate * deltaTime);
+    const float before = currentEnergy;
+    if (!isFlying)
+        currentEnergy = std::min(maxEnergy, currentEnergy + energyRegenerationRate * deltaTime);
+    else if (CanFly()) {
+        currentEnergy = std::max(0.f, currentEnergy - energyConsumptionRate * deltaTime);
+        EndWithoutEnergy();
+    }
+    if (currentEnergy != before) OnFlyEnergyChanged(currentEnergy); // after the end of a flight
 }
 
 void FlyController::onFrame() {

@@ -56,6 +56,7 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
+    void EndWithoutEnergy();
 
     float flySpeed = 8;                         // metres a second
     float maxFlySpeed = 12, maxFlyHeight = 100; // told to whoever asks; nothing holds him below them

@@ -16,8 +16,7 @@ void DepthBasedTextureController::onCreate() {
     depthTracker = object().getAbove<Movement::IDepthTracker>();
     if (!depthTracker) depthTracker = World::find<Movement::DepthTracker>();
     const std::string who = "[DepthBasedTextureController] ";
-    if (!digController)
-        return logError(who + "DigController not found! This component requires a DigController to work.");
+    if (!digController) logError(who + "DigController not found! This component requires a DigController to work.");
     if (!depthTracker) return logError(who + "DepthTracker not found! This component requires a DepthTracker to work.");
     depthTracker->OnDepthChanged.add(this, &Self::Evaluate);
 }
@@ -32,6 +31,7 @@ void DepthBasedTextureController::SetMaxTextureIndex(int index) {
 }
 
 void DepthBasedTextureController::Evaluate(float depth) {
+    if (!digController) return;
     const int index = int(std::clamp(depth / std::max(1.f, depthPerTexture), 0.f, float(std::max(0, maxTextureIndex))));
     if (index != std::exchange(currentTextureIndex, index)) digController->SetTextureIndex(index);
 }

@@ -36,6 +36,7 @@ void DepthTracker::ResetDepth() {
     OnDepthChanged(0);
     OnMaxDepthChanged(0);
     OnDigStatusChanged(false);
+    OnDepthScalingChanged(digSizeMultiplier, cooldownMultiplier);
     OnDepthLevelChanged(0);
 }
 

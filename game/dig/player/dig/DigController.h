@@ -59,7 +59,7 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
-    void onDestroy() override { StopCurrentDig(); }
+    void onDestroy() override { Finish(); }
     void Begin(DigState state, float seconds);
     void Strike();
     void Finish();
