@@ -15,13 +15,11 @@ void FlightPath::Add(Stretch stretch) {
 
 FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, const RocketTargetResult& target,
                              float gravity) {
-    constexpr float gap = 0.3f; // metres below the next space: whoever touches it has reached it
     FlightPath path;
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces()) {
         const bool isLast = space == target.Config;
-        const float ceiling =
-            Factory_ZTL_Space::GetWorldHeightOfSpace(*space) - (space == Factory_ZTL_Space::Spaces().back() ? 0 : gap);
-        const float top = std::min(ceiling, target.RealWorldHeight), rise = top - from;
+        const float top = std::min(Factory_ZTL_Space::GetWorldHeightOfSpace(*space), target.RealWorldHeight),
+                    rise = top - from;
         if (rise <= 0 && !isLast) continue;
         if (isLast) { // by the height that players read: how much of the space is new to them
             const double range = space->LogicHeightRange(), part = range > 0 ? rise / range : 1;
@@ -38,11 +36,12 @@ FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, 
 }
 
 FlightPath FlightPath::Fall(const Character_TakeOff_Config& times, float from, float to) {
+    constexpr float hair = 0.1f; // metres: who hangs right over the floor of a space has left it
     FlightPath path;
     const auto& spaces = Factory_ZTL_Space::Spaces();
     for (auto space = spaces.rbegin(); space != spaces.rend() && from > to; ++space) {
         const float bottom = std::max(to, Factory_ZTL_Space::GetWorldYOfSpace(**space)), drop = from - bottom;
-        if (drop <= 0) continue;
+        if (drop < hair) continue;
         const bool isFirst = path.stretches.empty();
         const float seconds = isFirst ? longTime(times, drop / (*space)->RealWorldHeight()) : times.TimePerSpace;
         path.Add({seconds, 0, -2 * drop / (seconds * seconds)});
