@@ -6,6 +6,8 @@
 DESCRIBE(Component) {
     FIELDS(_enabled)
     OPERATIONS(setEnabled, running)
+    for (const char* name : {"debugMode", "debugLog", "enableDebug", "enableLogging", "showDebug", "showGizmos"})
+        d.ignored(name); // lines in the log and drawings, for developers
 }
 
 Component::~Component() = default;

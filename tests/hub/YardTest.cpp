@@ -143,6 +143,11 @@ TEST_F(YardTest, TheOverlayShowsWhereRewardsFly) {
     expect(false, "after the last one");
     EXPECT_TRUE(object->find("Own")->activeSelf());
     UI_Overlay::ForceSetCurrencyVisible(true);
+    expect(true, "for whoever asks");
+    StaticBus<Event_Currency_SpreadEnd>::Post();
+    expect(false, "until something has flown");
+    UI_Overlay::KeepCurrency(true);
+    StaticBus<Event_Currency_SpreadEnd>::Post();
     expect(true, "for a lesson");
     PopupManager::Create(Template::fromText("window", "extends: core/popup"), object);
     Frame::run(0.01);

@@ -28,6 +28,10 @@ DESCRIBE(DigMode_GroundBottom_Trigger) {
     FIELDS(enableBotTrigger, cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset,
            resetDelay, resetBrushSize, resetAreaCenter, respawnItems, itemSpawner, autoFindItemSpawner, resetNPCs,
            npcSpawner, autoFindNPCSpawner, completionEffect, completionSound)
+    OPERATIONS(TestTriggerCompletion)
+    d.operation("TestTerrainReset", &Self::ResetTerrain);
+    d.operation("TestItemRespawn", &Self::RespawnItems);
+    d.operation("TestNPCReset", &Self::ReturnBots);
 }
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
@@ -58,6 +62,11 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
     RatingHelper::Show();
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
+}
+
+void DigMode_GroundBottom_Trigger::TestTriggerCompletion() {
+    if (auto player = World::findByTag<CVK_Character>("Player")) return OnTriggerEnterFunc(*player);
+    logWarning("[DigMode_GroundBottom_Trigger] No player found for testing!");
 }
 
 void DigMode_GroundBottom_Trigger::Celebrate() {

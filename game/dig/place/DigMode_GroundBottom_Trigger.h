@@ -21,6 +21,7 @@ public:
 private:
     void onCreate() override;
     void OnTriggerEnterFunc(CVK_Character& character) override;
+    void TestTriggerCompletion(); // this, and its steps, can be bound to a button
     void Celebrate();
     static void CelebrateCup(int earned);
     void GiveRewards() const;

@@ -19,9 +19,8 @@ DESCRIBE(TaskShowPopup) {}
 void TaskShowPopup::onFirstFrame() {
     const RemoteConfig& config = RemoteConfig::CONFIG();
     IsShowPopup = config.isShowPopupPet;
-    constexpr int least = 10, day = 24 * 60 * 60; // offers without a pause would never end
-    repeatTimeInSeconds = float(std::clamp(config.timeShowPopupPet, least, day));
-    if (config.timeShowPopupPet > 0) callEvery(repeatTimeInSeconds, &TaskShowPopup::Tick);
+    repeatTimeInSeconds = float(config.timeShowPopupPet);
+    if (repeatTimeInSeconds > 0) callEvery(repeatTimeInSeconds, &TaskShowPopup::Tick);
 }
 
 static void watchFor(Ref<PetKind> pet) {

@@ -11,7 +11,11 @@
 
 using Game::DataMaster;
 
-DESCRIBE(DebugButton) {}
+DESCRIBE(DebugButton) {
+    d.ignored("value"); // of those that do nothing
+    d.ignored("ipfLevel");
+}
+ALIASES(DebugButtonCurrency, DebugButtonGoToLevel)
 DESCRIBE(DebugCurrencyCoin) {}
 DESCRIBE(DebugCurrencyGem) {}
 DESCRIBE(DebugCurrencyCup) {}

@@ -34,6 +34,10 @@ private:
     CompactNumber _val{"100K"};
 };
 
+// These do nothing.
+using DebugButtonCurrency = DebugButton;
+using DebugButtonGoToLevel = DebugButton;
+
 // The player begins anew, and the game ends.
 class DebugButtonClearData : public DebugButton {
     COMPONENT(DebugButtonClearData, DebugButton)

@@ -19,12 +19,15 @@ Ref<Canvas> UI_Overlay::Canvas() { return hasInstance() ? Instance()->_canvas : 
 Ref<SceneObject> UI_Overlay::FocusRoot() { return hasInstance() ? Instance()->_focusRoot : Ref<SceneObject>(); }
 
 void UI_Overlay::ForceSetCurrencyVisible(bool visible) {
+    if (hasInstance()) visible ? Instance()->Show() : Instance()->HideIfCalm();
+}
+
+void UI_Overlay::KeepCurrency(bool kept) {
     if (!hasInstance()) return;
-    Instance()->_isForced = visible;
+    Instance()->_isKept = kept;
     Instance()->StandAside(false);
-    if (!visible) return Instance()->HideIfCalm();
-    Instance()->PlaceInCorner();
-    Instance()->Show();
+    if (kept) Instance()->PlaceInCorner();
+    ForceSetCurrencyVisible(kept);
 }
 
 void UI_Overlay::onCreate() {
@@ -43,7 +46,7 @@ void UI_Overlay::onFirstFrame() {
 }
 
 void UI_Overlay::onFrame() {
-    if (_isForced) StandAside(_overlaySpreadCount == 0 && PopupManager::IsAnyOpen());
+    if (_isKept) StandAside(_overlaySpreadCount == 0 && PopupManager::IsAnyOpen());
 }
 
 void UI_Overlay::StandAside(bool aside) {
@@ -54,12 +57,12 @@ void UI_Overlay::StandAside(bool aside) {
 
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
-    if (_overlaySpreadCount++ == 0 && !_isForced) PlaceAtWindow();
+    if (_overlaySpreadCount++ == 0 && !_isKept) PlaceAtWindow();
     Show();
 }
 
 void UI_Overlay::HideIfCalm() {
-    if (_overlaySpreadCount > 0 || _isForced) return;
+    if (_overlaySpreadCount > 0 || _isKept) return;
     _goCurrency->setActive(false);
     PlaceInCorner();
 }

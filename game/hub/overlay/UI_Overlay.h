@@ -14,9 +14,9 @@ class UI_Overlay : public SingletonComponent<UI_Overlay> {
 public:
     static Ref<::Canvas> Canvas();
     static Ref<SceneObject> FocusRoot(); // tutorials put their pointers here
-    // From then on it stays, until this hides it again; while something flies to it, it stays, too. Windows are free of
-    // it, unless something does.
-    static void ForceSetCurrencyVisible(bool visible);
+    static void ForceSetCurrencyVisible(bool visible); // while something flies to it, it stays
+    // While a lesson speaks of it nothing hides it, and windows are free of it unless something flies there.
+    static void KeepCurrency(bool kept);
 
 protected:
     bool keepAcrossScenes() const override { return false; }
@@ -40,7 +40,7 @@ private:
     std::vector<vec2> _placesAtWindow; // of the bars, from a window's upper right corner to the right and down
     std::vector<vec2> _places;         // everywhere else
     int _overlaySpreadCount = 0;
-    bool _isForced = false;
+    bool _isKept = false;
 };
 
 // Hides its wallets while rewards fly to those of the overlay.

@@ -45,7 +45,7 @@ Task<> Tutorial_FirstCup::ShowFirstCupTutorial() {
     if (game && game->ViewGUI()) ViewHelper::CloseAllViewsExcept(game->ViewGUI());
     PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
-    UI_Overlay::ForceSetCurrencyVisible(true);
+    UI_Overlay::KeepCurrency(true);
     Tutorial_Focus_Pointer::Focus({
         .focusType = FocusType::ScreenTarget,
         .uiTarget = bar->BarRectTransform(),
@@ -62,5 +62,5 @@ Task<> Tutorial_FirstCup::ShowFirstCupTutorial() {
 
 void Tutorial_FirstCup::OnTutorialCompleted() {
     DataTutorial::Next();
-    UI_Overlay::ForceSetCurrencyVisible(false);
+    UI_Overlay::KeepCurrency(false);
 }
