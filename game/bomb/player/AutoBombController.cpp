@@ -31,7 +31,7 @@ void AutoBombButton::SetColors(Color enabled, Color disabled) {
 }
 void AutoBombButton::HandleAutoDigStateChanged(bool enabled) {
     AutoDigButton::HandleAutoDigStateChanged(enabled);
-    buttonIcon->setColor(enabled ? enabledColor : disabledColor);
+    if (buttonIcon) buttonIcon->setColor(enabled ? enabledColor : disabledColor);
 }
 
 } // namespace UI

@@ -2,13 +2,18 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "game/dig/outfit/HeldModel.h"
 
 namespace DiggerMode::CharacterSkin {
 
 DESCRIBE(DigMode_CharacterSkin) { NEEDED(_pickaxeFollower, _jetPackFollower) }
 DESCRIBE(DigMode_CharacterSkin_Container) {
-    NEEDED(_pickaxeContainer, _jetPackContainer)
-    FIELDS(_isPlayer, _root, _pickaxePosition, _jetPackPosition)
+    FIELDS(_isPlayer, _root, _pickaxeContainer, _jetPackContainer, _pickaxePosition, _jetPackPosition)
+}
+
+void DigMode_CharacterSkin_Container::onCreate() {
+    const Ref<HeldModel> tool = object().getBelow<HeldModel>(true);
+    if (!_pickaxeContainer && tool) _pickaxeContainer = &tool->object();
 }
 
 void DigMode_CharacterSkin_Container::onFirstFrame() {
@@ -35,6 +40,7 @@ Ref<SceneObject> DigMode_CharacterSkin_Container::PickaxeFollower() const {
 }
 
 void DigMode_CharacterSkin_Container::Hang(const Ref<SceneObject>& thing, const Ref<SceneObject>& parent, vec3 place) {
+    if (!thing) return;
     thing->setParent(parent, false);
     thing->setLocalPosition(place);
     thing->setLocalRotation(noRotation);

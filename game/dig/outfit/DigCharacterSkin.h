@@ -34,13 +34,14 @@ public:
     void SetParentJetPack(const Ref<SceneObject>& parent) { Hang(_jetPackContainer, parent, _jetPackPosition); }
 
 private:
+    void onCreate() override;
     void onFirstFrame() override;
     void PutOn(Ref<SceneObject> skin);
     static void Hang(const Ref<SceneObject>& thing, const Ref<SceneObject>& parent, vec3 place);
 
     bool _isPlayer = true;                                 // false: anybody's skin, for bots
     Ref<SceneObject> _root;                                // holds the skin; the own object when not given
-    Ref<SceneObject> _pickaxeContainer, _jetPackContainer; // hold what goes from skin to skin
+    Ref<SceneObject> _pickaxeContainer, _jetPackContainer; // hold what goes from skin to skin; the tool finds its own
     vec3 _pickaxePosition{0}, _jetPackPosition{0};         // metres, where it holds them
 
     Ref<DigMode_CharacterSkin_Config> _config;

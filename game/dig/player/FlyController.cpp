@@ -78,10 +78,7 @@ void FlyController::onFrame() {
 
 } // namespace Movement
 
-DESCRIBE(DigMode_Jetpack) {
-    NEEDED(vfxContainer)
-    FIELDS(flyController)
-}
+DESCRIBE(DigMode_Jetpack) { FIELDS(vfxContainer, flyController) }
 
 void DigMode_Jetpack::onFirstFrame() {
     if (!flyController) flyController = object().getAbove<Movement::FlyController>();

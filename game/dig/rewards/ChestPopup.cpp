@@ -30,7 +30,10 @@ DESCRIBE(PopupShowReward) {
     NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button)
     FIELDS(_rpm, _clockwise, _scaleFrom, _scaleTo, _scaleDuration, _playOnEnable, _useUnscaledTime)
 }
-DESCRIBE(StandChest) { NEEDED(_chest, _animator) }
+DESCRIBE(StandChest) {
+    NEEDED(_chest)
+    FIELDS(_animator)
+}
 DESCRIBE(WayToChest) { NEEDED(_stand) }
 
 void ChestItemView::Bind(const ChestReward& reward) {
@@ -217,7 +220,12 @@ void StandChest::OnOpened(PopupPart& popup) {
     chest.OnOpen.add(this, &StandChest::PlayAnimOpen);
     chest.Show(_chest);
 }
-void StandChest::onFrame() { _animator->setBool("IsReady", CanOpen()); }
+void StandChest::onCreate() {
+    if (!_animator) _animator = object().getBelow<Animator>(true);
+}
+void StandChest::onFrame() {
+    if (_animator) _animator->setBool("IsReady", CanOpen());
+}
 void StandChest::PlayAnimOpen() {
     constexpr float duration = 2; // seconds
     _animator->setBool("IsOpen", true);

@@ -116,13 +116,14 @@ public:
     void PlayAnimOpen();
 
 private:
+    void onCreate() override;
     void onFrame() override;
     Ref<Template> ShopPopup() const override;
     void OnOpened(PopupPart& popup) override;
     Ref<SceneObject> Shown() const override { return &object(); }
 
     Ref<ChestDataSO> _chest;
-    Ref<Animator> _animator; // of its lid
+    Ref<Animator> _animator; // of its lid; the first one here or below when not given
 };
 
 // Before a chest: whenever it can be opened for free, and he comes home from digging.

@@ -7,11 +7,14 @@
 #include "game/hub/race/CharacterMarkerUI.h"
 
 DESCRIBE(RaceBar) {
-    NEEDED(characterMarkerPrototype, markersContainer)
-    FIELDS(markerHorizontalOffset, markerVerticalOffset, useSliderFillForPositioning, invertVerticalPosition, markSound)
+    FIELDS(characterMarkerPrototype, markersContainer, markerHorizontalOffset, markerVerticalOffset,
+           useSliderFillForPositioning, invertVerticalPosition, markSound)
 }
 
-void RaceBar::onCreate() { SetReferencesToPlayer(World::findByTag("Player")); }
+void RaceBar::onCreate() {
+    if (!markersContainer) markersContainer = get<Rect>();
+    SetReferencesToPlayer(World::findByTag("Player"));
+}
 
 void RaceBar::SetReferencesToPlayer(Ref<SceneObject> player) {
     if (!player) return;
@@ -22,7 +25,8 @@ void RaceBar::SetReferencesToPlayer(Ref<SceneObject> player) {
 }
 
 Ref<CharacterMarkerUI> RaceBar::AddMarker(Ref<SceneObject> character, bool isPlayer) {
-    if (std::ranges::count(characterMarkers, character, &CharacterMarkerData::character)) return nullptr;
+    const bool isThere = std::ranges::count(characterMarkers, character, &CharacterMarkerData::character);
+    if (isThere || !characterMarkerPrototype) return nullptr;
     Ref<CharacterMarkerUI> marker =
         World::instantiate(characterMarkerPrototype, &markersContainer->object())->get<CharacterMarkerUI>();
     marker->SetIsPlayer(isPlayer);

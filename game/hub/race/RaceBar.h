@@ -37,8 +37,8 @@ protected:
 private:
     void CountMarks(float metres);
 
-    Ref<Template> characterMarkerPrototype;
-    Ref<Rect> markersContainer;                                 // as high as the way up the bar
+    Ref<Template> characterMarkerPrototype;                     // without one nobody is seen
+    Ref<Rect> markersContainer;                                 // as high as the way up; the bar when not given
     float markerHorizontalOffset = 0, markerVerticalOffset = 0; // units, for all markers
     bool useSliderFillForPositioning = true;                    // otherwise they go as far as the bar's own rim
     bool invertVerticalPosition = false;                        // the start is on top

@@ -13,8 +13,7 @@
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DigController) {
-    NEEDED(figure)
-    FIELDS(digRange, diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity,
+    FIELDS(figure, digRange, diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity,
            textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect,
            smokeEffectDuration, numDigFix, useMoveDirection)
     OPERATIONS(IsDigging, DigPower)

@@ -7,8 +7,14 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(AutoDigButton) {
-    NEEDED(buttonText, buttonIcon)
-    FIELDS(onText, offText, onSprite, offSprite, onCandy, offCandy, placement, autoDigController)
+    FIELDS(buttonText, buttonIcon, onText, offText, onSprite, offSprite, onCandy, offCandy, placement,
+           autoDigController)
+}
+
+void AutoDigButton::onFirstFrame() {
+    if (!buttonText) buttonText = object().getBelow<Text>(true);
+    if (!buttonIcon) buttonIcon = object().getBelow<Image>(true);
+    SetAutoDigController(autoDigController);
 }
 
 void AutoDigButton::SetAutoDigController(Ref<Management::AutoDigController> controller) {
@@ -19,8 +25,8 @@ void AutoDigButton::SetAutoDigController(Ref<Management::AutoDigController> cont
 }
 
 void AutoDigButton::HandleAutoDigStateChanged(bool enabled) {
-    buttonText->setText(enabled ? onText : offText);
-    buttonIcon->setSprite(enabled ? onSprite : offSprite);
+    if (buttonText) buttonText->setText(enabled ? onText : offText);
+    if (buttonIcon) buttonIcon->setSprite(enabled ? onSprite : offSprite);
     if (Ref<Shape> face = get<Shape>()) face->setCandy((enabled ? onCandy : offCandy).name);
 }
 

@@ -28,7 +28,7 @@ protected:
     Ref<Management::AutoDigController> autoDigController;
 
 private:
-    void onFirstFrame() override { SetAutoDigController(autoDigController); }
+    void onFirstFrame() override;
     void Button_OnClick() override { OnButtonClicked(); }
 
     Sprite onSprite, offSprite;

@@ -9,14 +9,17 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigProgressBar) {
-    NEEDED(progressSlider, canvasGroup, percentageText, layerNameText)
-    FIELDS(fadeInDuration, fadeOutDuration, restingText)
+    FIELDS(progressSlider, canvasGroup, percentageText, layerNameText, fadeInDuration, fadeOutDuration, restingText)
 }
 
 void DigProgressBar::onCreate() {
+    if (!progressSlider) progressSlider = get<Slider>();
+    if (!canvasGroup) canvasGroup = get<CanvasGroup>();
+    for (Ref<Text>* text : {&percentageText, &layerNameText})
+        if (!*text) *text = object().getBelow<Text>(true);
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, &DigProgressBar::Wobble);
     if (isDigging) return; // it was woken by its first start
-    canvasGroup->setAlpha(0);
+    if (canvasGroup) canvasGroup->setAlpha(0);
     object().setActive(false);
 }
 
@@ -30,13 +33,12 @@ void DigProgressBar::StartDigProgress(float duration, const std::string& layerNa
     currentDigTime = 0;
     SetLayerName(layerName);
     Show();
-    fade.kill();
     object().setActive(true);
-    fade = tween(fadeTo(canvasGroup, 1, fadeInDuration).ease(Ease::Linear));
+    Fade(1, fadeInDuration);
 }
 
 void DigProgressBar::StopDigProgress() {
-    if (std::exchange(isDigging, false)) FadeAway();
+    if (std::exchange(isDigging, false)) Fade(0, fadeOutDuration);
 }
 
 void DigProgressBar::onFrame() {
@@ -49,21 +51,25 @@ void DigProgressBar::onFrame() {
 }
 
 void DigProgressBar::Show() {
-    progressSlider->setValue(DigProgress());
-    percentageText->setText(format("{}%", int(std::nearbyint(DigProgress() * 100))));
+    if (progressSlider) progressSlider->setValue(DigProgress());
+    if (percentageText) percentageText->setText(format("{}%", int(std::nearbyint(DigProgress() * 100))));
+}
+void DigProgressBar::SetLayerName(const std::string& layerName) {
+    if (layerNameText) layerNameText->setText(layerName);
 }
 
 void DigProgressBar::Wobble() {
     if (!isDigging || wobble.active()) return;
-    layerNameText->setText(restingText);
+    SetLayerName(restingText);
     wobble = tween(punchScale(&object(), vec3(0.25f), 0.35f, 5));
     wobble.endWith(this);
 }
 
-void DigProgressBar::FadeAway() {
+void DigProgressBar::Fade(float alpha, float duration) {
     fade.kill();
-    fade = tween(fadeTo(canvasGroup, 0, fadeOutDuration).ease(Ease::Linear));
-    fade.endWith(this).onComplete([this] { object().setActive(false); });
+    if (!canvasGroup) return;
+    fade = tween(fadeTo(canvasGroup, alpha, duration).ease(Ease::Linear));
+    fade.endWith(this).onComplete([this, alpha] { object().setActive(alpha > 0); });
 }
 
 } // namespace DiggerMode::Character::UI

@@ -15,7 +15,7 @@ public:
 
     void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
     void StopDigProgress();                                              // before its end, which nobody hears of
-    void SetLayerName(const std::string& layerName) { layerNameText->setText(layerName); }
+    void SetLayerName(const std::string& layerName);
     bool IsDigging() const { return isDigging; }
     float DigProgress() const; // 0 to 1
 
@@ -28,8 +28,9 @@ private:
     void onFrame() override;
     void Show();
     void Wobble();
-    void FadeAway();
+    void Fade(float alpha, float duration);
 
+    // Its own, and the first text below, when not given.
     Ref<Slider> progressSlider;
     Ref<CanvasGroup> canvasGroup;
     Ref<Text> percentageText, layerNameText;

@@ -11,13 +11,15 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(DiggerUIManager) {
-    NEEDED(uiContainer, currentDepthText)
-    FIELDS(depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration, autoPosition, screenPosition,
-           anchorToTopLeft)
+    FIELDS(uiContainer, currentDepthText, depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration,
+           autoPosition, screenPosition, anchorToTopLeft)
     OPERATIONS(IsUIVisible)
 }
 
 void DiggerUIManager::onCreate() {
+    if (!uiContainer && object().childCount()) uiContainer = object().child(0)->get<CanvasGroup>();
+    if (!currentDepthText) currentDepthText = object().getBelow<Text>(true);
+    if (!uiContainer) return logError("[DiggerUIManager] UI Container not found! Nothing will be shown.");
     if (autoPosition) PlaceUI();
     uiContainer->object().setActive(false);
     if (Ref<SceneObject> player = World::findByTag("Player"))
@@ -76,7 +78,8 @@ Ref<ReturnToSurfaceButton> DiggerUIManager::ReturnToSurfaceButton() const {
 void DiggerUIManager::HandleDepthChanged(float depth) {
     currentDepth = depth;
     UpdateUIVisibility();
-    if (isUIVisible) currentDepthText->setText(format(depthFormat, depth)); // or it fades with what he has read last
+    if (isUIVisible && currentDepthText)
+        currentDepthText->setText(format(depthFormat, depth)); // or it fades with what he has read last
 }
 
 void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) {

@@ -48,8 +48,8 @@ private:
     void HandleAutoDigStateChanged(bool enabled);
 
 protected:
-    Ref<CanvasGroup> uiContainer;
-    Ref<Text> currentDepthText;
+    Ref<CanvasGroup> uiContainer;          // the first child when not given
+    Ref<Text> currentDepthText;            // likewise the first below
     float depthVisibilityThreshold = 1.5f; // metres
     std::string depthFormat = "Depth: {0:F1}m";
     bool alwaysShowUI = false, showForAutoDig = true;
