@@ -47,8 +47,10 @@ void GiftPopup::Claim(const Ref<Gift>& gift, const Ref<RewardCard>& card) {
 }
 
 void GiftPopup::ButtonSkip_OnClick() {
-    AdsHelper::WatchFor(
-        [clock = &Clock()] {
+    AdsHelper::ShowRewarded(
+        [clock = &Clock()](bool rewarded) {
+            if (!rewarded) return UINotificationText::Hide(); // the gifts come all the same
+            AdsHelper::Thank();
             clock->SkipAll();
             clock->TellSkipAll();
         },
