@@ -213,14 +213,6 @@ TEST_F(CharacterTest, CrouchesLowAndSlow) {
     steps(10);
     EXPECT_NEAR(motor->height(), 1.8f, 0.001f);
     EXPECT_NEAR(motor->baseVelocity.z, 4.5f, 0.01f);
-
-    jump(); // pressed and let go in the air
-    steps(5);
-    input.crouchDown = true;
-    steps(5);
-    input.crouchUp = true;
-    steps(50);
-    EXPECT_EQ(kc->StateCurrent(), State::Default);
 }
 
 TEST_F(CharacterTest, WalksUpTheRampAndSlidesOffTheSteepOne) {

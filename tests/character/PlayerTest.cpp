@@ -54,6 +54,18 @@ TEST_F(PlayerTest, JumpsOnceForEachPress) {
     EXPECT_GT(highest(1), 1.8f);
 }
 
+TEST_F(PlayerTest, CrouchesOnlyAsLongAsHeShould) {
+    press(true);
+    run(0.2);
+    player->Control()->ForceCrouch(); // and is let go before he lands
+    player->Control()->ForceUncrouch();
+    run(1);
+    EXPECT_EQ(player->Character()->Controller()->StateCurrent(), CharacterKC::State::Default);
+    player->Control()->ForceCrouch();
+    run(1);
+    EXPECT_EQ(player->Character()->Controller()->StateCurrent(), CharacterKC::State::Crouching);
+}
+
 TEST_F(PlayerTest, HearsNothingWhileLocked) {
     player->Control()->SetLockControl(true);
     Input::feedKey(Key::W, true);

@@ -26,6 +26,7 @@ public:
     virtual bool IsClimbingLadder() const = 0;
     virtual bool IsState(std::string_view stateName) const = 0; // "Normal" or "Death"
     void SetEnabled(bool isEnabled);                            // whether it moves at all
+    void SetLayer(int layer) { object().setLayer(layer); }      // until its next life
 
     bool IsPlayer() const { return _type == CharacterType::Player; }
     CharacterType Type() const { return _type; }
@@ -35,7 +36,6 @@ public:
     Ref<KinematicMotor> Motor() const { return get<KinematicMotor>(); }
 
     // Given, and not called by the game yet
-    void SetLayer(int layer) { object().setLayer(layer); }
     bool IsType(CharacterType type) const { return _type == type; }
     Ref<CharacterFallDetector> FallDetector() const;
     Ref<RigidBody> Rigidbody() const;
@@ -48,6 +48,11 @@ public:
     template<class T> Ref<T> GetComponentInParentCached() const { return object().getAbove<T>(); }
     template<class T> Ref<T> GetInterfaceInChildrenCached() const { return object().getBelow<T>(true); }
     template<class T> Ref<T> GetInterfaceInParentCached() const { return object().getAbove<T>(); }
+
+protected:
+    void onCreate() override { _layerMask = object().layer(); }
+
+    int _layerMask = 0; // that it came with
 
 private:
     CharacterType _type = CharacterType::Npc;

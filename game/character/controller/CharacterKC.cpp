@@ -35,8 +35,8 @@ void CharacterKC::onFrame() {
 
 void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
     const bool isLow = StateCurrent() == State::Crouching;
-    if (input.crouchDown && !isLow) _crouchDownRequested = true;
-    if (input.crouchUp) _crouchUpRequested = isLow, _crouchDownRequested = false; // let go in the air: lands upright
+    _crouchDownRequested |= input.crouchDown && !isLow;
+    _crouchUpRequested |= input.crouchUp && isLow;
     if (StateCurrent() == State::Stop || !running()) return;
     if (StateCurrent() == State::ClimbUp) return void(_moveInputVector = vec3(0));
     Steer({input.moveAxisRight, input.moveAxisForward}, input.cameraRotation);
@@ -115,7 +115,7 @@ void CharacterKC::OnStateChanged(State previous, State state) {
     case State::Stop:
         motor->solveMovement = false;
         motor->baseVelocity = vec3(0);
-        _jumpRequested = _crouchDownRequested = false; // wishes of another life
+        _jumpRequested = false; // or it would hop as it comes back
         break;
     }
 }

@@ -30,6 +30,7 @@ void Character::Death() {
 }
 
 void Character::Restore() {
+    SetLayer(_layerMask);
     SetLockControl(false);
     _isDead = false;
     BreakWalk();

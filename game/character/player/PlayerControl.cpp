@@ -54,6 +54,9 @@ void PlayerControl::onFrame() {
         _input.moveAxisForward = move.y;
         _input.jumpDown = jumps && !flies;
         _input.jetpackDown = flies && (_jumpHeld || Input::held(Key::Space));
+        // Whoever was let go in the air crouches as he lands, and stands up again.
+        _input.crouchUp =
+            !_isCrouching && _player->Character()->Controller()->StateCurrent() == CharacterKC::State::Crouching;
     }
     _player->Character()->Controller()->SetUseWorldMoveInputVector(_isOverrideMovement);
     Send();
@@ -72,10 +75,12 @@ void PlayerControl::SetOverrideMovement(bool isOverride) {
 }
 
 void PlayerControl::ForceCrouch() {
+    _isCrouching = true;
     _input.crouchDown = true, _input.crouchUp = false;
     Send();
 }
 void PlayerControl::ForceUncrouch() {
+    _isCrouching = false;
     _input.crouchDown = false, _input.crouchUp = true;
     Send();
 }

@@ -47,4 +47,5 @@ private:
     bool _isOverrideMovement = false;
     vec2 _overrideMove{0}; // along the world's x and z
     bool _isLockControl = false;
+    bool _isCrouching = false; // as long as somebody wants it
 };
