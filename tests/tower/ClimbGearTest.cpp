@@ -94,13 +94,16 @@ TEST_F(ClimbGearTest, NobodyWearsWhatThePlayerWears) {
     )"));
     run(0.5);
     const auto model = [&](const char* who) { return yard->find(who)->getBelow<ModelRenderer>()->model(); };
+    const std::string rival = model("Rival");
+    EXPECT_NE(rival, model("Climber"));
     for (int number = 2; number <= 12; number++) {
         skin(number)->Buy();
         run(0.3);
         MRV_Static::OnClimbStarted();
-        for (const char* who : {"People/Cook", "People/Frog", "Rival"}) EXPECT_NE(model(who), model("Climber")) << who;
+        for (const char* who : {"People/Cook", "People/Frog"}) EXPECT_NE(model(who), model("Climber")) << who;
     }
     EXPECT_EQ(model("People/Cook"), "people/cook") << "as he likes it best";
+    EXPECT_EQ(model("Rival"), rival) << "who climbs keeps his own";
 }
 
 TEST_F(ClimbGearTest, WhatIsOwnedIsOfferedNoMore) {

@@ -55,7 +55,7 @@ vec3 CirclingPet::Wish(const SceneObject& place) {
         _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
         Carry(axisUp * rise); // nobody climbs away from it
     }
-    constexpr float between = 120; // degrees, for three that go along
+    const float between = 360.f / float(std::max(Owner()->MaxPets(), 1)); // degrees
     const float angle = glm::radians(_orbitAngle + between * float(Number()));
     return _middle + vec3(std::cos(angle), 0, std::sin(angle)) * (_orbitRadius * room());
 }

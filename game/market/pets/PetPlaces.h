@@ -29,9 +29,9 @@ public:
     vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
 
     virtual bool IsPlayer() const = 0; // whose pets leave a trail
+    virtual int MaxPets() const = 0;
 
 protected:
-    virtual int MaxPets() const = 0;
     // The places of so many pets, relative to the character.
     virtual std::vector<vec3> Formation(int count) const;
     // Where the pet of this number among them stands now, if it wishes to be there; in each frame, near walls alone.

@@ -39,12 +39,17 @@ void CoinRewardCalculator::onCreate() {
     playerMovement->OnClimbJump.add(this, [this] { isJumping = true; });
     characterMotor->OnLeftGround.add(this, [this] { isJumping = isJumping || heightTracker->HasClimbed(); });
     characterMotor->OnLanded.add(this, [this](bool) { OnLanded(); });
+    const auto payAlone = [] { // who has no pets
+        if (MRV_Static::CoinFactor.value() == 0) MRV_Static::CoinFactor.setValue(1);
+    };
+    MRV_Static::CoinFactor.eventValueChanged.add(this, payAlone);
+    payAlone();
 }
 
 double CoinRewardCalculator::CalculateReward(float height) const {
     if (height <= lowestPaid) return 0;
-    const double pets = MRV_Static::CoinFactor.value();
-    const double perMeter = baseCoinRewardPerMeter * (pets == 0 ? 1 : pets) * MRV_Static::MapCoinMultiplier.value();
+    const double perMeter =
+        baseCoinRewardPerMeter * MRV_Static::CoinFactor.value() * MRV_Static::MapCoinMultiplier.value();
     return std::max(minimumReward, perMeter * height) * rewardMultiplier;
 }
 

@@ -18,8 +18,7 @@ void CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
     Load(character->IsPlayer() ? Factory_MRV_CharacterSkin::GetCurrent() : Factory_MRV_CharacterSkin::GetOther());
     StaticBus<Event_CharacterSkin_Updated>::Subscribe(this, [this, character](Event_CharacterSkin_Updated& event) {
-        if (event.Character ? event.Character == character : character->IsPlayer()) return Load(event.Config);
-        if (!event.Character && event.Config == _config) Load(Factory_MRV_CharacterSkin::GetOther()); // no twins
+        if (event.Character ? event.Character == character : character->IsPlayer()) Load(event.Config);
     });
 }
 

@@ -33,7 +33,7 @@ void PetBonus::Begin() {
     constexpr float first = 0.34f, each = 0.17f; // seconds: by then they have caught up with him
     const DataPet& pets = DataPet::instance();
     const double all = MRV_Static::CoinFactor.value(), earned = get<CoinRewardCalculator>()->CurrentReward();
-    if (all <= 0 || earned <= 0) return;
+    if (pets.EquippedCount() == 0 || earned <= 0) return;
     Tween telling = sequence();
     double factor = 0;
     int told = 0;

@@ -8,7 +8,7 @@ class MRV_World_Selection;
 class TessarCharacter;
 
 namespace MRV_Static {
-inline CValue<double> CoinFactor{1}; // of the player's pets; 0, without any, counts as 1
+inline CValue<double> CoinFactor{1}; // of the player's pets; who climbs without any has 1
 inline CValue<double> WingEnergy{1}; // of his wings; 0 without any
 void LoadCoinFactor();               // when others go along
 void LoadWingFactor();               // when he wears others
