@@ -1,7 +1,6 @@
 #include "game/bubblegum/chewing/FillingEye.h"
 
 #include "engine/base/Clock.h"
-#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -27,7 +26,7 @@ void FillingEye::onFrame() {
     const bool isFull = percent == 100, watches = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
     if (hero->IsResting() && percent > 0) hero->ShowFaceFromRight(); // his balloon doesn't hide where he goes next
     get<OrbitRig>()->setHolds(percent > 0);
-    get<OrbitRig>()->setGoesRound(!watches || isFull || Selling::BubbleSellingGameLogic::IsPlayerAtAny());
+    get<OrbitRig>()->setGoesRound(!watches || isFull);
     _percent = _part > 0 ? damp(_percent, percent, _filling, calm, dt) : percent;
     if (std::exchange(_part, moveTowards(_part, watches ? 1 : 0, dt / glide)) > 0 && _part == 0) _fills++;
     _eye->Watch(At(_percent), ease(Ease::InOutSine, _part));
