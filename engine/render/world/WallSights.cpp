@@ -28,6 +28,7 @@ void WallSights::onCreate() {
         for (Sight& one : bare)
             if (glm::distance(one.place, edit.position) < edit.size + one.size) one.stirredAt = gameClock.time;
         layBare(edit.position, edit.size);
+        for (Sight& one : bare) one.isWhole = isWhole(one);
     });
 }
 
@@ -62,7 +63,7 @@ void WallSights::onAfterFrame() {
 // From the lawn, or when the eye has turned, one would look onto their backs.
 void WallSights::showFromFront(Sight& one) const {
     constexpr float aside = 0.5f; // cosine of 60 degrees
-    const bool isSeen = earth->isWide() && glm::dot(one.out, earth->toEye()) > aside;
+    const bool isSeen = one.isWhole && earth->isWide() && glm::dot(one.out, earth->toEye()) > aside;
     if (isSeen == one.parts[0].look.shown) return;
     for (Sight::Part& part : one.parts) {
         part.look.shown = isSeen;
@@ -85,6 +86,19 @@ void WallSights::stir(Sight& one) const {
 bool WallSights::holds(const Sight& one) const {
     constexpr float in = 0.15f, before = 0.4f; // metres
     return ground->field().solid(one.place - one.out * in) && !ground->field().solid(one.place + one.out * before);
+}
+
+// What hangs in a hole next door would show a half of itself past the earth between both.
+bool WallSights::isWhole(const Sight& one) const {
+    constexpr float side = 0.45f, lifted = 0.25f; // of its size: where it ends, and so far out of the wall
+    const vec3 across = glm::cross(axisUp, one.out) * one.size;
+    return std::ranges::all_of(std::array{-side, side}, [&](float aside) {
+        const vec3 edge = one.place + across * aside + one.out * lifted * one.size;
+        const float toCut = -earth->before(edge);
+        float distance;
+        vec3 normal;
+        return toCut <= 0 || !ground->field().ray(edge, earth->toEye(), toCut, distance, normal);
+    });
 }
 
 void WallSights::layBare(vec3 hole, float radius) {

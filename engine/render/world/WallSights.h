@@ -40,6 +40,7 @@ private:
         std::array<Part, 2> parts; // the hollow, and what is in it
         double stirredAt;          // game time
         bool isNear = false;       // the hero
+        bool isWhole = true;       // in the picture, since the last stroke
     };
     const std::string& next(size_t layer) const;
     void expectNext(size_t layer) const; // makes it ahead
@@ -48,6 +49,7 @@ private:
     void showFromFront(Sight& one) const;
     void stir(Sight& one) const; // it rocks for a moment
     bool holds(const Sight& one) const;
+    bool isWhole(const Sight& one) const;
     void removeIf(const std::function<bool(const Sight&)>& isGone);
 
     Ref<SunkenThings> _things;

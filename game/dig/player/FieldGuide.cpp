@@ -129,14 +129,16 @@ vec3 FieldGuide::InField(vec3 place) const {
     return place;
 }
 
-// Who stands at its rim is in the field with the next stroke, and so is whoever goes on striking at the market.
+// To where arrows would lead him, his own hole first: who stands near is there with the next stroke, and so is whoever
+// goes on striking at the market.
 bool FieldGuide::HopsIn() {
     constexpr float aside = 3, body = 0.5f, swings = 0.5f; // metres, the last one seconds
     const vec3 here = object().position();
-    constexpr float near = 6.5f, market = 16; // metres
+    constexpr float near = 6.5f, market = 30; // metres
     const float far = std::exchange(_told, here) == here ? market : near;
     for (const vec3 way : {vec3(0), axisRight, -axisRight, axisForward, -axisForward}) {
-        Movement::Leap hop{.from = here, .to = InField(here + way * aside), .rise = 0.9f, .seconds = 0.55f};
+        Movement::Leap hop{
+            .from = here, .to = InField(_goal->position() + way * aside), .rise = 0.9f, .seconds = 0.55f};
         const float length = glm::distance(here, hop.to), more = std::max(length / near, 1.f); // past stalls, too
         hop.rise *= more, hop.seconds *= std::sqrt(more);
         if (length > far || !hop.IsFree(object())) continue;
