@@ -13,7 +13,7 @@ class UI_Overlay : public SingletonComponent<UI_Overlay> {
     COMPONENT(UI_Overlay, SingletonComponent<UI_Overlay>)
 public:
     static Ref<::Canvas> Canvas();
-    static Ref<SceneObject> FocusRoot(); // tutorials put their pointers here
+    static Ref<SceneObject> FocusRoot();               // tutorials put their pointers here
     static void ForceSetCurrencyVisible(bool visible); // while something flies to it, it stays
     // While a lesson speaks of it nothing hides it, and windows are free of it unless something flies there.
     static void KeepCurrency(bool kept);

@@ -422,10 +422,13 @@ void ModelDrawer::giveWay(const View& view) {
         item->left = sight.isWatching() ? moveTowards(item->left, decide(*item, way.left), isNew ? 1 : fading) : 1;
         if (item->left < 1) gone.push_back(item);
     }
-    for (size_t i = 0, whole = gone.size(); i < whole; i++)
-        for (Item* item : seen)
-            if (item->heroPart == HeroPart::None && item->left > gone[i]->left && belongsTo(*item, *gone[i]))
-                item->left = gone[i]->left;
+    for (const Item* thing : gone) {
+        const float left = thing->left, unseen = std::max(left - SightLine::ghost, 0.f) / (1 - SightLine::ghost);
+        for (Item* item : seen) {
+            if (item->heroPart != HeroPart::None || item->left <= left || !belongsTo(*item, *thing)) continue;
+            item->left = item->record.where & posed ? unseen : left; // a keeper's faint face would lie over the hero's
+        }
+    }
 }
 
 void ModelDrawer::drawOpened(Opened part) {

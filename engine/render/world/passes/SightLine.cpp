@@ -71,7 +71,6 @@ SightLine::SightLine(const View& view)
 }
 
 SightLine::Way SightLine::giveWay(const Thing& thing) const {
-    constexpr float ghost = 0.25f; // one still knows what stands there
     if (!isWatching()) return {};
     if (isInTheWay(thing)) return {.left = 0};
     if (thing.isPosed && isBesideHim(thing.center)) return {.left = 0};

@@ -21,6 +21,7 @@ public:
     explicit SightLine(const View& view);
     bool isWatching() const { return far > 0; }
 
+    static constexpr float ghost = 0.25f; // of what hides him is left: one still knows what stands there
     struct Way {
         float left = 1;     // of the whole thing
         bool opens = false; // shaders look at each point once more: `leftBefore` in FrameBlock.cpp
