@@ -79,7 +79,6 @@ const EyeView& ThirdPersonCameraController::Standing() const {
     return higher == standing.begin() ? higher->second : std::prev(higher)->second;
 }
 const EyeView& ThirdPersonCameraController::Wanted() const {
-    if (_isInPlace && !character->IsFalling()) return _place;
     if (!_isFlying) return Standing();
     constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
     const bool rises = character->get<RigidBody>()->velocity().y > slow || HasRoof();

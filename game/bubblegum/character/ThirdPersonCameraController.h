@@ -34,10 +34,6 @@ public:
     // Who falls beside his island, or rests there, is turned to it. To be told in each frame.
     void TurnTo(const SceneObject& island);
 
-    // A view that counts for as long as he is in some place, unless he falls through it.
-    void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
-    void Leave() { _isInPlace = false; }
-
 private:
     void onCreate() override;
     void onFirstFrame() override;
@@ -78,10 +74,9 @@ private:
     float _level = 0, _leveling = 0; // part of the way up from which it looks by itself, and its change a second
 
     const EyeView* _view = nullptr; // one of its own
-    EyeView _place, _watched;
+    EyeView _watched;
     float _watches = 0;
-    bool _isInPlace = false, _isFlying = false;
-    bool _isThrown = false;
+    bool _isFlying = false, _isThrown = false;
     float _floor = 0;              // metres: how high he last stood
     int _throwsOnEnd = 0;          // without standing in between
     float _left = 0, _turning = 0; // degrees that it still turns by itself, and a second
