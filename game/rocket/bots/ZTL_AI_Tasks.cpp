@@ -125,8 +125,10 @@ TaskStatus ZTL_AI_Task_Action_Gacha::OnUpdate() {
     _untilNext -= gameClock.deltaTime;
     if (_left > 0 && _untilNext <= 0) {
         _untilNext = _receivePetEachSeconds;
-        AI()->Character()->Animator()->PlayVictory();
-        if (AI()->Egg) AI()->Receive(AI()->Egg->RandomGacha());
+        if (AI()->Egg) {
+            AI()->Character()->Animator()->PlayVictory();
+            AI()->Receive(AI()->Egg->RandomGacha());
+        }
     }
     return _left > -lastCheer ? TaskStatus::Running : TaskStatus::Success;
 }
@@ -148,6 +150,10 @@ TaskStatus ZTL_AI_Task_Action_AddPetSpecial::OnUpdate() {
 // ---- other spaces ----
 
 bool ZTL_AI_Task_Condition_InteractGate::Holds() { return Choose(ZTL_AI_Static::AreaGate); }
+
+TaskStatus ZTL_AI_Task_Action_InteractGate::OnUpdate() {
+    return AI()->TargetTrans ? MoveTo(_point, -1, false) : TaskStatus::Failure;
+}
 
 void ZTL_AI_Task_Condition_IsNeedRestart::onCreate() {
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) { _isNeedRestart = true; });

@@ -142,10 +142,13 @@ class ZTL_AI_Task_Condition_InteractGate : public ZTL_AI_Task_Condition {
     COMPONENT(ZTL_AI_Task_Condition_InteractGate, ZTL_AI_Task_Condition)
     bool Holds() override;
 };
-class ZTL_AI_Task_Action_InteractGate : public ZTL_AI_Task_Action_MoveToRocketArea { // looks at the sign
+class ZTL_AI_Task_Action_InteractGate : public ZTL_AI_Task_Action_MoveToRocketArea { // right up to the sign
     COMPONENT(ZTL_AI_Task_Action_InteractGate, ZTL_AI_Task_Action_MoveToRocketArea)
 public:
     ZTL_AI_Task_Action_InteractGate() { _radius = 0.3f; }
+
+private:
+    TaskStatus OnUpdate() override;
 };
 // The player has gone to another one: he comes along.
 class ZTL_AI_Task_Condition_IsNeedRestart : public ZTL_AI_Task_Condition {

@@ -55,7 +55,7 @@ void ZTL_CameraController::onFirstFrame() {
     StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Surge(5); });
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Surge(5); });
     StaticBus<Event_ZTL_Camera_LookPlayer>::Subscribe(this, [this](Event_ZTL_Camera_LookPlayer& event) {
-        if (event.IsPlayer()) Cut(_field);
+        if (event.IsPlayer()) LookWhereHeStarts();
     });
 }
 

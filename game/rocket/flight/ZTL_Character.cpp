@@ -30,7 +30,6 @@ DESCRIBE(ZTL_CharacterComponent) {}
 
 constexpr float botsLandWithin = 20;     // metres round the pad's middle; right there after an arc
 constexpr float arcFalls = 0.45f;        // part of an arc from which on he looks down
-constexpr float lost = 0.5f;             // metres below the pad
 constexpr float preparesLanding = 0.95f; // part of a way down from which on he stretches his feet
 
 bool ZTL_CharacterExtensions::Is(const ZTL_Character& character, const Ref<ZTL_Character>& target) {
@@ -100,7 +99,7 @@ void ZTL_Character::onFrame() {
     if (IsPlayer())
         ReadShortcuts();
     else if (const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart())
-        if (!IsStableOnGround() && object().position().y < space->AreaLanding()->Position().y - lost) Respawn();
+        if (!IsStableOnGround() && object().position().y < space->AreaLanding()->Position().y) Respawn();
     if (_landed > 0 && (_landed -= gameClock.deltaTime) <= 0) Respawn();
 }
 
@@ -195,9 +194,9 @@ void ZTL_Character::Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool c
 vec3 ZTL_Character::LandingPlace(ZTL_Character_TakeOff_Type type) const {
     const vec3 pad = ZTL_Static::GetSpaceStart()->AreaLanding()->Position();
     if (IsPlayer()) return pad;
-    const vec2 within = gameRandom.inDisc();
-    const vec2 off = type == ZTL_Character_TakeOff_Type::Parabolic ? normalized(within) : within;
-    return pad + vec3(off.x, 0, off.y) * botsLandWithin * Factory_ZTL_Config::WorldScale();
+    const vec3 within = gameRandom.inSphere() * vec3(1, 0, 1);
+    const vec3 off = type == ZTL_Character_TakeOff_Type::Parabolic ? normalized(within) : within;
+    return pad + off * botsLandWithin * Factory_ZTL_Config::WorldScale();
 }
 
 void ZTL_Character::onStep(float dt) {

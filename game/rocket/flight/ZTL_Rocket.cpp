@@ -10,12 +10,11 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(ZTL_Rocket) { NEEDED(_body, _flame) }
+DESCRIBE(ZTL_Rocket) { NEEDED(_config, _body, _flame) }
 
-void ZTL_Rocket::Init(Ref<ZTL_SpaceConfig> space, bool isVIP, Ref<ZTL_RocketConfig> config) {
+void ZTL_Rocket::Init(Ref<ZTL_SpaceConfig> space, bool isVIP) {
     _space = space;
     _isVIP = isVIP;
-    _config = config;
 }
 int ZTL_Rocket::SpaceID() const { return _space ? _space->ID() : 0; }
 

@@ -9,7 +9,7 @@ class ZTL_SpaceConfig;
 class ZTL_Rocket : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_Rocket, Component)
 public:
-    void Init(Ref<ZTL_SpaceConfig> space, bool isVIP, Ref<ZTL_RocketConfig> config);
+    void Init(Ref<ZTL_SpaceConfig> space, bool isVIP);
     Ref<ZTL_RocketConfig> Config() const { return _config; }
     int SpaceID() const;                  // where it lies
     bool IsVIP() const { return _isVIP; } // on a field that has to be opened; those fill the gauge faster

@@ -46,13 +46,12 @@ Task<> ZTL_RocketSpawner::SpawnPendingAsync() {
 
 void ZTL_RocketSpawner::SpawnRocket(int type) {
     if (type < 0 || type > int(Factory_ZTL_Config::Rockets().size())) return;
-    const Ref<ZTL_RocketConfig> config = Factory_ZTL_Config::GetRocket(type);
-    Ref<SceneObject> body = World::instantiate(config->Prototype(), &object());
+    Ref<SceneObject> body = World::instantiate(Factory_ZTL_Config::GetRocket(type)->Prototype(), &object());
     body->setLocalPosition(NextPlace());
     body->setLocalRotation(Turned());
     const Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
     if (!rocket) return World::destroy(body);
-    rocket->Init(_space, IsVIP(), config);
+    rocket->Init(_space, IsVIP());
     _spawnedRockets.push_back(rocket);
 }
 

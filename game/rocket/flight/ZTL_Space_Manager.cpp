@@ -57,26 +57,27 @@ void ZTL_Space_Manager::UpdateSpaceTransforms(Ref<ZTL_Space> currentSpace) {
 }
 
 void ZTL_Space_Manager::WarpToSpace(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete) {
-    if (!space || !hasInstance() || !ZTL_Static::Player) return;
-    Instance()
-        ->Warp(ZTL_Static::GetSpace(space->ID()), ZTL_Static::Player->Character(), std::move(onComplete))
-        .forget();
+    const Ref<ZTL_Space> target = space ? ZTL_Static::GetSpace(space->ID()) : nullptr;
+    const Ref<ZTL_Character> player = ZTL_Static::Player ? ZTL_Static::Player->Character() : nullptr;
+    if (target && hasInstance()) Instance()->Warp(target, player, std::move(onComplete)).forget();
 }
+
 Task<> ZTL_Space_Manager::WarpToSpaceAsync(Ref<ZTL_Space> targetSpace, Ref<ZTL_Character> character) {
-    if (hasInstance()) co_await Instance()->Warp(targetSpace, character, {});
+    if (targetSpace && character && hasInstance()) co_await Instance()->Warp(targetSpace, character, {});
 }
 
 Task<> ZTL_Space_Manager::Warp(Ref<ZTL_Space> target, Ref<ZTL_Character> character, std::function<void()> onComplete) {
-    if (!target || !character) co_return;
     co_await SceneLoaderPlus::FadeOut();
-    // He stands before a sign or in a gate: the new ground has the same ones there.
-    character->Respawn();
-    character->Stop();
-    ZTL_Static::Space = target->Config();
-    Data_ZTL::Space().setValue(target->Config()->ID());
     UpdateSpaceTransforms(target);
+    if (character) {
+        const SceneObject& start = target->AreaRocket()->object();
+        character->SetPositionAndRotation(start.position(), start.rotation());
+        StaticBus<Event_ZTL_Camera_LookPlayer>::Post({{character}});
+    }
+    Data_ZTL::Space().setValue(target->Config()->ID());
+    ZTL_Static::Space = target->Config();
     co_await seconds(0.3);
-    character->Respawn();
+    if (character) character->Unstop();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
     co_await SceneLoaderPlus::FadeIn();
     if (onComplete) onComplete();

@@ -116,7 +116,7 @@ void ZTL_DebugSpaceSwitcher::onFrame() {
     if (!services().debugPanel.allowed || !ZTL_Static::Player) return;
     for (int ID = 1; ID <= 4; ID++) {
         if (!Input::wentDown(Key(int(Key::Digit0) + ID))) continue;
-        const Ref<ZTL_Space> space = ZTL_Static::GetSpace(ID);
+        const Ref<ZTL_Space> space = Factory_ZTL_Space::Get(ID) ? ZTL_Static::GetSpace(ID) : nullptr;
         if (!space || Data_ZTL::BestHight().value() < space->Config()->MinLogicHeight()) return;
         ZTL_Static::Player->Character()->Stop();
         return ZTL_Space_Manager::WarpToSpaceAsync(space, ZTL_Static::Player->Character()).forget();
