@@ -10,9 +10,17 @@ namespace DiggerMode::Pickaxe::UI {
 DESCRIBE(PickaxeShop) { d.also("itemPrototype", "item"); }
 ALIASES(PickaxeShopItem, PickaxeDetailPanel)
 DESCRIBE(DigMode_Stand_Pickaxe_Shop) {}
-DESCRIBE(DigMode_Stand_Pickaxe_Special) { d.field<Ref<Good>>("pickaxeConfig", &Self::_good, true); }
+DESCRIBE(DigMode_Stand_Pickaxe_Special) {
+    d.field<Ref<Good>>("pickaxeConfig", &Self::_good, true);
+    d.also("txtCoin", "txtValue");
+}
 DESCRIBE(DigMode_UI_Confirm_Pickaxe) {}
-DESCRIBE(DigMode_Pickaxe_Show) { d.also("pickaxeRevealDelay", "revealDelay"); }
+DESCRIBE(DigMode_Pickaxe_Show) {
+    d.also("pickaxeVFX", "vfx");
+    d.also("pickaxeNameText", "txtName");
+    d.also("pickaxeDisplayPosition", "displayPosition");
+    d.also("pickaxeRevealDelay", "revealDelay");
+}
 
 void PickaxeShop::onCreate() {
     ShopOver::onCreate();

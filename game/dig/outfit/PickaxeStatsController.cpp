@@ -8,17 +8,19 @@
 
 namespace DiggerMode::Pickaxe {
 
-DESCRIBE(PickaxeStatsController) { FIELDS(baseDigSize, baseDigSpeed, minCooldownTime, maxSpeedMultiplier) }
+DESCRIBE(PickaxeStatsController) {
+    FIELDS(digController, cooldownIntegration, baseDigSize, baseDigSpeed, minCooldownTime, maxSpeedMultiplier)
+}
 
 void PickaxeStatsController::onCreate() {
-    digController = get<Character::Movement::DigController>();
+    if (!digController) digController = get<Character::Movement::DigController>();
     ValidateReferences();
     CaptureBaseValues();
     if (digController) digController->OnDigPerformed.add(this, &Self::ShowStroke);
 }
 void PickaxeStatsController::ValidateReferences() {
     using Character::Movement::DigControllerCooldownIntegration;
-    cooldownIntegration = get<DigControllerCooldownIntegration>();
+    if (!cooldownIntegration) cooldownIntegration = get<DigControllerCooldownIntegration>();
     if (!cooldownIntegration) cooldownIntegration = World::find<DigControllerCooldownIntegration>();
     if (!cooldownIntegration)
         logWarning("[PickaxeStats] DigControllerCooldownIntegration not found - dig speed won't be affected");

@@ -10,7 +10,7 @@
 namespace DiggerMode::Character::Management {
 
 DESCRIBE(AutoDigController) {
-    FIELDS(startEnabled, autoDigDelay)
+    FIELDS(startEnabled, autoDigDelay, cooldownIntegration)
     OPERATIONS(IsAutoDigEnabled)
 }
 
@@ -18,7 +18,7 @@ void AutoDigController::onCreate() {
     if (!get<Movement::IDigController>())
         logError(
             format("[Auto{0}Controller] {0}Controller not found! Animation duration features will not work.", Tool()));
-    cooldownIntegration = get<Movement::DigControllerCooldownIntegration>();
+    if (!cooldownIntegration) cooldownIntegration = get<Movement::DigControllerCooldownIntegration>();
     if (!cooldownIntegration)
         return logError(
             format("[Auto{0}Controller] {0}ControllerCooldownIntegration not found! Auto {1} will not work.", Tool(),

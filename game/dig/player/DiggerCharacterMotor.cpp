@@ -13,7 +13,7 @@ namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DiggerCharacterMotor) {
     FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier, groundLayerMask,
-           groundCheckDistance, groundDetectionOffset)
+           groundCheckDistance, groundDetectionOffset, flyController, digController)
     OPERATIONS(IsGrounded)
 }
 
@@ -22,8 +22,8 @@ constexpr float standingVelocity = -2;
 
 void DiggerCharacterMotor::onCreate() {
     controller = get<CapsuleMover>();
-    flyController = get<FlyController>();
-    digController = get<IDigController>();
+    if (!flyController) flyController = get<FlyController>();
+    if (!digController) digController = get<IDigController>();
     if (!controller) logError("CapsuleMover not found on " + object().name() + ". DiggerCharacterMotor requires one.");
     if (!flyController) logWarning("FlyController not found! Flying will not work.");
     if (!digController) logWarning("DigController not found! Digging will not work.");

@@ -8,7 +8,7 @@ namespace DiggerMode::Character::Management {
 
 DESCRIBE(ReturnToSurfaceController) {
     FIELDS(defaultSurfacePoint, surfaceCheckDistance, usePhysicsMovement, teleportOffset, playerTransform,
-           characterController, disableAutoDigOnReturn)
+           characterController, disableAutoDigOnReturn, autoDigController)
     OPERATIONS(IsAtSurface, ReturnToSurface)
 }
 

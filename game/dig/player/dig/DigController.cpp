@@ -15,13 +15,13 @@ namespace DiggerMode::Character::Movement {
 DESCRIBE(DigController) {
     FIELDS(figure, digRange, diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity,
            textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect,
-           smokeEffectDuration, numDigFix, useMoveDirection)
+           smokeEffectDuration, numDigFix, useMoveDirection, motor)
     OPERATIONS(IsDigging, DigPower)
     d.within("numDigFix", 0, 8);
 }
 
 void DigController::onCreate() {
-    motor = get<DiggerCharacterMotor>();
+    if (!motor) motor = get<DiggerCharacterMotor>();
     ground = World::find<TerrainRuntime>(true);
     if (!ground) logError("TerrainRuntime not found in Scene. Digging needs it.");
     Impact::expect(smokeEffect);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/scene/World.h"
 #include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
@@ -9,11 +10,12 @@
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(DigControllerCooldownIntegration) {}
+DESCRIBE(DigControllerCooldownIntegration) { FIELDS(digController, cooldownSystem) }
 
 void DigControllerCooldownIntegration::onCreate() {
-    digController = get<IDigController>();
-    cooldownSystem = get<DigCooldownSystem>();
+    if (!digController) digController = get<IDigController>();
+    if (!cooldownSystem) cooldownSystem = get<DigCooldownSystem>();
+    if (!cooldownSystem) cooldownSystem = World::find<DigCooldownSystem>();
     inputProvider = get<IDiggerInputProvider>();
     const std::string gate = "[" + Tool() + "CooldownIntegration] ";
     if (!digController)

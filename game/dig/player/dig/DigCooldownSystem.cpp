@@ -12,7 +12,7 @@
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DigCooldownSystem) {
-    FIELDS(baseDigDuration, digSpeedMultiplier, progressBar)
+    FIELDS(_depthTracker, baseDigDuration, digSpeedMultiplier, progressBar)
     OPERATIONS(IsDigging, CurrentDigDuration)
 }
 
@@ -37,8 +37,8 @@ bool DigCooldownSystem::TryStartDig() {
     constexpr float withoutBar = 0.8f; // seconds
     if (progressBar) {
         Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
-        Ref<IDepthTracker> tracker = get<IDepthTracker>();
-        const std::string ground = world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
+        if (!_depthTracker) _depthTracker = get<IDepthTracker>();
+        const std::string ground = world ? world->GroundName(_depthTracker ? _depthTracker->CurrentDepth() : 0) : "";
         progressBar->StartDigProgress(CurrentDigDuration(), Label(ground));
     } else
         clock = callAfter(withoutBar, &Self::Complete);

@@ -9,6 +9,8 @@ class DigProgressBar;
 }
 namespace Movement {
 
+class IDepthTracker;
+
 class DigCooldownSystem : public Component {
     COMPONENT(DigCooldownSystem, Component)
 public:
@@ -35,7 +37,8 @@ protected:
 private:
     void onCreate() override;
 
-    float baseDigDuration = 3; // seconds
+    Ref<IDepthTracker> _depthTracker; // its own when not given
+    float baseDigDuration = 3;        // seconds
     float digSpeedMultiplier = 1;
     Ref<UI::DigProgressBar> progressBar; // the player's is the scene's when not given
     bool isDigging = false, canDig = true;

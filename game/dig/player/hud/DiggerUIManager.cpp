@@ -12,7 +12,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DiggerUIManager) {
     FIELDS(uiContainer, currentDepthText, depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration,
-           autoPosition, screenPosition, anchorToTopLeft)
+           autoPosition, screenPosition, anchorToTopLeft, depthTracker, autoDigController, returnToSurfaceController)
     OPERATIONS(IsUIVisible)
 }
 
@@ -22,9 +22,11 @@ void DiggerUIManager::onCreate() {
     if (!uiContainer) return logError("[DiggerUIManager] UI Container not found! Nothing will be shown.");
     if (autoPosition) PlaceUI();
     uiContainer->object().setActive(false);
-    if (Ref<SceneObject> player = World::findByTag("Player"))
-        SetDependencies(player->get<Movement::IDepthTracker>(), player->get<Management::AutoDigController>(),
-                        player->get<Management::ReturnToSurfaceController>());
+    if (!depthTracker) depthTracker = World::findByTag<Movement::IDepthTracker>("Player");
+    if (!autoDigController) autoDigController = World::findByTag<Management::AutoDigController>("Player");
+    if (!returnToSurfaceController)
+        returnToSurfaceController = World::findByTag<Management::ReturnToSurfaceController>("Player");
+    SetDependencies(depthTracker, autoDigController, returnToSurfaceController);
     const std::string who = "[DiggerUIManager] ";
     if (!depthTracker) logWarning(who + "DepthTracker not found! Depth text will not update.");
     if (!autoDigController) logWarning(who + "AutoDigController not found! Auto dig button will not function.");

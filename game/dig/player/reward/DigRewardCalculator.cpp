@@ -4,12 +4,12 @@
 
 namespace DiggerMode::Character::Management {
 
-DESCRIBE(DigRewardCalculator) { FIELDS(baseReward) }
+DESCRIBE(DigRewardCalculator) { FIELDS(baseReward, petStatsController) }
 
 void DigRewardCalculator::onCreate() {
     const auto stats = object().getAll<Interfaces::IRewardStats>();
     if (!stats.empty()) toolStatsController = stats[0];
-    if (stats.size() > 1) petStatsController = stats[1];
+    if (!petStatsController && stats.size() > 1) petStatsController = stats[1];
 }
 
 double DigRewardCalculator::CalculateDigReward(vec3, float) const {

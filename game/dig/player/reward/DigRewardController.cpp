@@ -6,12 +6,12 @@
 
 namespace DiggerMode::Character::Management {
 
-DESCRIBE(DigRewardController) { FIELDS(currencyType) }
+DESCRIBE(DigRewardController) { FIELDS(digController, rewardCalculator, popupSpawner, currencyType) }
 
 void DigRewardController::onCreate() {
-    digController = get<Movement::IDigController>();
-    rewardCalculator = get<Interfaces::IDigRewardCalculator>();
-    popupSpawner = get<Interfaces::IDigRewardPopupSpawner>();
+    if (!digController) digController = get<Movement::IDigController>();
+    if (!rewardCalculator) rewardCalculator = get<Interfaces::IDigRewardCalculator>();
+    if (!popupSpawner) popupSpawner = get<Interfaces::IDigRewardPopupSpawner>();
 }
 
 void DigRewardController::onFirstFrame() {
