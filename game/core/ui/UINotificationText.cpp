@@ -29,7 +29,10 @@ void UINotificationText::PushNext(std::string_view text) {
         Push(text);
 }
 
-void UINotificationText::Push(std::string_view text) {
+void UINotificationText::Push(std::string_view text) { Push(text, false); }
+void UINotificationText::PushAtFoot(std::string_view text) { Push(text, true); }
+
+void UINotificationText::Push(std::string_view text, bool atFoot) {
     Ref<SceneObject> root = PopupManager::root();
     if (!toast) {
         const Ref<Template> original = CFactory::UINotificationText();
@@ -43,6 +46,7 @@ void UINotificationText::Push(std::string_view text) {
     object.setParent(root, false);
     object.setSiblingIndex(~size_t(0));
     object.setActive(true);
+    toast->_belongsAtFoot = atFoot;
     toast->Show(text);
 }
 
@@ -86,7 +90,7 @@ void UINotificationText::Show(std::string_view text) {
 void UINotificationText::InitSequence() {
     _sequence.kill();
     float height = get<Rect>()->size().y;
-    _isAtFoot = PopupManager::IsAnyOpen();
+    _isAtFoot = _belongsAtFoot || PopupManager::IsAnyOpen();
     const vec2 anchors = _isAtFoot ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
     vec2 way = height * (anchors - 0.5f); // from the middle
     _target->setAnchoredY(way.x);

@@ -17,6 +17,7 @@ class UINotificationText : public CachedComponent {
 public:
     // Takes the place of the message before it. While the game is paused it waits, unseen.
     static void Push(std::string_view text);
+    static void PushAtFoot(std::string_view text); // the same, below what is to be seen just now
     // For several at once: comes when the one before it could be read.
     static void PushNext(std::string_view text);
     static bool IsShown();            // or some are still to come
@@ -26,6 +27,7 @@ public:
     void Show(std::string_view text);
 
 private:
+    static void Push(std::string_view text, bool atFoot);
     void onCreate() override;
     void onFrame() override;
     void onDestroy() override { _sequence.kill(); }
@@ -47,7 +49,7 @@ private:
 
     std::vector<std::string> _next; // in order
     Tween _sequence;
-    bool _isAtFoot = false, _isPostponed = false;
+    bool _belongsAtFoot = false, _isAtFoot = false, _isPostponed = false;
     Ref<Rect> _target; // its first child, which moves
     Ref<CanvasGroup> _canvasGroup;
 };

@@ -51,7 +51,7 @@ void BuriedMoney::ResetItemState() {
 void BuriedMoney::Collect(Ref<SceneObject> collector) {
     if (!IsActive() || std::exchange(isCollected, true)) return;
     const char* found = currency == CurrencyType::Gem ? "FOUND {0} GEMS" : "FOUND {0} COINS";
-    UINotificationText::Push(format(found, std::floor(rewardAmount)));
+    UINotificationText::PushAtFoot(format(found, std::floor(rewardAmount))); // his stroke has laid bare more
     Game::DataCurrency::earn(currency, rewardAmount);
     const vec3 place = object().position();
     const vec3 seen = collector ? glm::mix(place, collector->position(), 0.5f) : place; // it may still stick in earth

@@ -42,11 +42,12 @@ vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
 
 bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1; }
 
-// The deeper he gets without a way home, the larger they are.
+// He is paid the same for long. So down there each number is larger than the last one, up to a great one.
 float DigRewardPopupSpawner::Size() {
-    constexpr float largest = 1.6f, many = 25; // factor; times
-    paid = IsOnLawn() ? 0 : paid + 1;
-    return lerp(1, largest, std::min(float(paid) / many, 1.f));
+    constexpr float largest = 1.7f;
+    constexpr int great = 5; // times from one to the next
+    paid = IsOnLawn() ? 0 : paid % great + 1;
+    return lerp(1, largest, float(std::max(paid - 1, 0)) / float(great - 1));
 }
 
 vec3 DigRewardPopupSpawner::Jitter() const {

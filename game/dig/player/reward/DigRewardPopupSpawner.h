@@ -29,7 +29,7 @@ private:
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
     int preloadCount = 5;
-    int paid = 0;           // times since he was on the lawn
+    int paid = 0;           // times since he was on the lawn, or since the last great number
     Ref<SceneObject> shown; // the newest number; it doesn't follow him home
 };
 
