@@ -46,7 +46,10 @@ void UI_Overlay::onFirstFrame() {
 }
 
 void UI_Overlay::onFrame() {
-    if (_isKept) StandAside(_overlaySpreadCount == 0 && PopupManager::IsAnyOpen());
+    if (_overlaySpreadCount > 0)
+        StandAside(PopupManager::Count() > _windows); // what still flies as one opens was earned before
+    else if (_isKept)
+        StandAside(PopupManager::IsAnyOpen());
 }
 
 void UI_Overlay::StandAside(bool aside) {
@@ -57,13 +60,16 @@ void UI_Overlay::StandAside(bool aside) {
 
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
-    if (_overlaySpreadCount++ == 0 && !_isKept) PlaceAtWindow();
+    const bool isNew = _overlaySpreadCount++ == 0 || PopupManager::Count() > _windows;
+    if (isNew && !_isKept) PlaceAtWindow();
+    _windows = PopupManager::Count();
     Show();
 }
 
 void UI_Overlay::HideIfCalm() {
     if (_overlaySpreadCount > 0 || _isKept) return;
     _goCurrency->setActive(false);
+    StandAside(false);
     PlaceInCorner();
 }
 

@@ -40,6 +40,7 @@ private:
     std::vector<vec2> _placesAtWindow; // of the bars, from a window's upper right corner to the right and down
     std::vector<vec2> _places;         // everywhere else
     int _overlaySpreadCount = 0;
+    int _windows = 0; // that were open as the last one began
     bool _isKept = false;
 };
 
