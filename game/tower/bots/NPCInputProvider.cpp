@@ -15,7 +15,7 @@ DESCRIBE(NPCInputProvider) {}
 
 vec2 NPCInputProvider::GetMovementInput() const {
     const Ref<NPCStateMachine> npc = get<NPCStateMachine>();
-    if (!npc || !npc->IsMovingToTarget() || npc->ClimbController()->IsClimbing()) return vec2(0);
+    if (!npc || !npc->IsMovingToTarget() || npc->IsJumpingOff() || npc->ClimbController()->IsClimbing()) return vec2(0);
     const vec3 way = npc->Motor()->LastMoveDirection() * npc->Motor()->GetNormalizedSpeed();
     return {way.x, way.z};
 }
