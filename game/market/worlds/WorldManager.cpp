@@ -26,6 +26,10 @@ void WorldManager::Greet() {
 Task<> WorldManager::LoadViewGameplay() {
     if (std::exchange(_isLoadingView, true)) co_return;
     co_await frames(5);
+    if (const Ref<UI::View> before = _viewGUI) {
+        before->Close();
+        co_await until([before] { return !before; });
+    }
     _viewGUI = co_await ViewHelper::PushAsync(ViewGameplay());
     _isLoadingView = false;
 }
