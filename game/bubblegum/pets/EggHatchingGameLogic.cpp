@@ -20,7 +20,10 @@ DESCRIBE(EggHatchingGameLogic) {
     NEEDED(eggData)
     FIELDS(onPetHatched)
 }
-DESCRIBE(EggHatchingTrigger) { NEEDED(eggGameLogic) }
+DESCRIBE(EggHatchingTrigger) {
+    NEEDED(eggGameLogic)
+    FIELDS(eggUI)
+}
 DESCRIBE(WayToEgg) { NEEDED(eggGameLogic) }
 DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText, saved) }
 
@@ -50,8 +53,11 @@ Ref<PetSO> EggHatchingGameLogic::Roll() const {
     return chances.back().Pet();
 }
 
-void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(eggGameLogic); }
-void EggHatchingTrigger::Close() { EggHatchingUIUpdater::Instance()->HidePopup(); }
+void EggHatchingTrigger::Open() {
+    if (!eggUI) eggUI = EggHatchingUIUpdater::Instance();
+    eggUI->UpdateUI(eggGameLogic);
+}
+void EggHatchingTrigger::Close() { eggUI->HidePopup(); }
 
 bool WayToEgg::IsWorthIt() const {
     constexpr int enough = 4, more = 2; // pets; eggs that he can pay for with each of them

@@ -9,6 +9,8 @@ class SavedUp;
 
 namespace Game::Pelodrin::Pets::Gacha {
 
+class EggHatchingUIUpdater;
+
 class EggHatchingGameLogic : public Component {
     COMPONENT(EggHatchingGameLogic, Component)
 public:
@@ -28,6 +30,7 @@ class EggHatchingTrigger : public Shop::StandTrigger {
     void Open() override;
     void Close() override;
 
+    Ref<EggHatchingUIUpdater> eggUI; // the scene's own window, unless another is named
     Ref<EggHatchingGameLogic> eggGameLogic;
 };
 

@@ -18,7 +18,7 @@ DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
     NEEDED(egg, eggPicture, autoHatchButton, handHatch, handClose, saved)
-    FIELDS(onHatched)
+    FIELDS(onHatched, eggHatchingVisual)
     OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
 
@@ -49,7 +49,8 @@ void EggHatchingUIUpdater::HidePopup() {
 
 void EggHatchingUIUpdater::onFirstFrame() {
     PlayerDataManager::Instance()->onItemAdded.add(this, &EggHatchingUIUpdater::ShowPrice);
-    EggHatchingVisual::Instance()->onHatchingAnimationComplete.add(this, &EggHatchingUIUpdater::GoOn);
+    if (!eggHatchingVisual) eggHatchingVisual = EggHatchingVisual::Instance();
+    eggHatchingVisual->onHatchingAnimationComplete.add(this, &EggHatchingUIUpdater::GoOn);
 }
 
 void EggHatchingUIUpdater::GoOn() {
@@ -90,10 +91,10 @@ void EggHatchingUIUpdater::ShowChances() {
 }
 
 void EggHatchingUIUpdater::TryHatchEgg() {
-    if (!_eggGameLogic || EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
+    if (!_eggGameLogic || eggHatchingVisual->IsPlaying()) return; // one egg after the other
     if (Ref<PetSO> pet = _eggGameLogic->TryHatchEgg()) {
         popupAnimator->Hide(false);
-        return EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, _eggGameLogic->EggData());
+        return eggHatchingVisual->PlayHatchingAnimation(pet, _eggGameLogic->EggData());
     }
     const Items::ItemAmounts& price = _eggGameLogic->EggData()->Price();
     if (!price.empty()) currencyAdPopup->Show(price.begin()->first);

@@ -53,6 +53,7 @@ private:
     Ref<CurrencyAdPopup> currencyAdPopup;
     SceneEvent onHatched; // one egg alone, and its show is over: the window stays closed until he comes again
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
+    Ref<EggHatchingVisual> eggHatchingVisual; // the scene's own, unless another is named
 
     Ref<EggHatchingGameLogic> _eggGameLogic; // of the stand that he is at
     bool _isAutomatic = false;               // one egg after the other

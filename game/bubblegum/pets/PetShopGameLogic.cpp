@@ -15,7 +15,10 @@ DESCRIBE(PetShopGameLogic) {
     NEEDED(petSO, eggSO)
     FIELDS(watchAdToGetPet)
 }
-DESCRIBE(PetShopTrigger) { NEEDED(petShopGameLogic) }
+DESCRIBE(PetShopTrigger) {
+    NEEDED(petShopGameLogic)
+    FIELDS(petShopUI)
+}
 DESCRIBE(WayToPet) { NEEDED(petShopGameLogic) }
 DESCRIBE(PetShopVisual) { NEEDED(petContainer, petNameText, petRarityText, petGameLogic) }
 
@@ -29,8 +32,11 @@ Ref<Pets::PetSO> PetShopGameLogic::TryToBuyPet() {
     return petSO;
 }
 
-void PetShopTrigger::Open() { PetShopUIUpdater::Instance()->UpdateUI(petShopGameLogic); }
-void PetShopTrigger::Close() { PetShopUIUpdater::Instance()->HidePopup(); }
+void PetShopTrigger::Open() {
+    if (!petShopUI) petShopUI = PetShopUIUpdater::Instance();
+    petShopUI->UpdateUI(petShopGameLogic);
+}
+void PetShopTrigger::Close() { petShopUI->HidePopup(); }
 
 bool WayToPet::IsWorthIt() const {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();

@@ -7,6 +7,8 @@
 
 namespace Game::Pelodrin::Pets::Shop {
 
+class PetShopUIUpdater;
+
 class PetShopGameLogic : public Component {
     COMPONENT(PetShopGameLogic, Component)
 public:
@@ -27,6 +29,7 @@ class PetShopTrigger : public Game::Pelodrin::Shop::StandTrigger {
     void Open() override;
     void Close() override;
 
+    Ref<PetShopUIUpdater> petShopUI; // the scene's own window, unless another is named
     Ref<PetShopGameLogic> petShopGameLogic;
 };
 

@@ -15,6 +15,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetShopUIUpdater) {
     NEEDED(portrait, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
     NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup, buyButton, handBuy, handClose)
+    FIELDS(eggHatchingVisual)
     OPERATIONS(TryToBuyPet)
 }
 
@@ -37,6 +38,7 @@ void PetShopUIUpdater::UpdateUI(Ref<PetShopGameLogic> petGameLogic) {
 
 void PetShopUIUpdater::onFirstFrame() {
     PlayerDataManager::Instance()->onItemAdded.add(this, &PetShopUIUpdater::ShowPrice);
+    if (!eggHatchingVisual) eggHatchingVisual = Gacha::EggHatchingVisual::Instance();
 }
 
 void PetShopUIUpdater::ShowPrice() {
@@ -54,7 +56,7 @@ void PetShopUIUpdater::ShowPrice() {
 }
 
 void PetShopUIUpdater::TryToBuyPet() {
-    if (!_petGameLogic || Gacha::EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
+    if (!_petGameLogic || eggHatchingVisual->IsPlaying()) return; // one egg after the other
     // Nobody watches a video for a pet that he can't pay.
     if (!_petGameLogic->WatchAdToGetPet() || !_petGameLogic->CanAffordPet()) return Buy(_petGameLogic);
     AdsHelper::ShowRewarded(
@@ -68,7 +70,7 @@ void PetShopUIUpdater::TryToBuyPet() {
 
 void PetShopUIUpdater::Buy(Ref<PetShopGameLogic> from) {
     if (Ref<Pets::PetSO> pet = from->TryToBuyPet()) {
-        Gacha::EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, from->EggSO());
+        eggHatchingVisual->PlayHatchingAnimation(pet, from->EggSO());
         return popupAnimator->Hide(true);
     }
     currencyAdPopup->Show(from->PetSO()->Price().begin()->first);

@@ -35,6 +35,7 @@ private:
     Ref<SceneObject> priceDescriptionContainer, normalBuyTextContainer, adDescriptionContainer, buyButtonAdContainer;
     Ref<CurrencyAdPopup> currencyAdPopup;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
+    Ref<Gacha::EggHatchingVisual> eggHatchingVisual; // the scene's own, unless another is named
 
     Ref<PetShopGameLogic> _petGameLogic; // of the stand that it was opened for last
 };

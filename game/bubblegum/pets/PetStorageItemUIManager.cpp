@@ -12,8 +12,8 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetStorageItemUIManager) {
     NEEDED(petAssetLabel, previewPanel, petGridContainer, equippedPetsContainer, petItemPrototype)
-    NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText, bestTeam)
-    FIELDS(freePlacePrototype, nobody, favourite)
+    NEEDED(equippedPetItemPrototype, petPreview, equippedCountText, bestTeam)
+    FIELDS(searchInput, sortDropdown, freePlacePrototype, nobody, favourite)
     OPERATIONS(RefreshPetInventory, EquipBestPets)
 }
 
@@ -27,9 +27,11 @@ void PetStorageItemUIManager::onEnable() {
 }
 
 void PetStorageItemUIManager::onFirstFrame() {
-    sortDropdown->setOptions({"Name", "Rarity", "Level"});
-    sortDropdown->_onChange.add(this, &PetStorageItemUIManager::ApplySearchAndSort);
-    searchInput->_onChange.add(this, &PetStorageItemUIManager::ApplySearchAndSort);
+    if (sortDropdown) {
+        sortDropdown->setOptions({"Name", "Rarity", "Level"});
+        sortDropdown->_onChange.add(this, &PetStorageItemUIManager::ApplySearchAndSort);
+    }
+    if (searchInput) searchInput->_onChange.add(this, &PetStorageItemUIManager::ApplySearchAndSort);
     PlayerDataManager::Instance()->onEquippedPetsChanged.add(this, &PetStorageItemUIManager::RefreshPetInventory);
     LoadPets().forget();
 }
@@ -45,9 +47,6 @@ void PetStorageItemUIManager::RefreshPetInventory() {
     for (const Ref<PetSO>& pet : _allPets)
         if (PlayerDataManager::Instance()->GetItemCount(*pet) > 0) _allOwnedPets.push_back(pet);
     if (nobody) nobody->setActive(_allOwnedPets.empty());
-    constexpr size_t few = 8; // seen all at once: nobody has to look for one
-    for (SceneObject* finding : {&searchInput->object(), &sortDropdown->object()})
-        finding->setActive(_allOwnedPets.size() > few);
     const auto best = std::ranges::max_element(_allOwnedPets, {}, worthOf);
     if (favourite && best != _allOwnedPets.end()) favourite->Show(*best);
     bestTeam->Show(PlayerDataManager::Instance()->IsPetWaiting());
@@ -56,12 +55,12 @@ void PetStorageItemUIManager::RefreshPetInventory() {
 }
 
 void PetStorageItemUIManager::ApplySearchAndSort() {
-    const std::string wanted = lower(searchInput->text());
+    const std::string wanted = searchInput ? lower(searchInput->text()) : "";
     PetList pets;
     for (const Ref<PetSO>& pet : _allOwnedPets)
         if (!PlayerDataManager::Instance()->IsPetEquipped(pet) && lower(pet->ItemName()).find(wanted) != wanted.npos)
             pets.push_back(pet);
-    switch (Order(sortDropdown->value())) {
+    switch (sortDropdown ? Order(sortDropdown->value()) : Order::Rarity) {
     case Order::Name: std::ranges::stable_sort(pets, {}, [](Ref<PetSO> pet) { return pet->ItemName(); }); break;
     case Order::Level: std::ranges::stable_sort(pets, std::greater(), levelOf); break;
     case Order::Rarity: break;

@@ -1,21 +1,17 @@
 #include "game/bubblegum/shop/ShopUITriggerGameLogic.h"
 
-#include "game/bubblegum/shop/ShopItemUIManager.h"
-#include "game/toolkit/ui/PopupAnimator.h"
-
 namespace Game::Pelodrin::Shop {
 
-using Jorrin::JorrinFramework::UI::PopupAnimator;
-
-DESCRIBE(ShopUITriggerGameLogic) {}
+DESCRIBE(ShopUITriggerGameLogic) { FIELDS(shopPopupAnimator, shopItemManager) }
 
 void ShopUITriggerGameLogic::Open() {
-    Ref<ShopItemUIManager> shop = ShopItemUIManager::Instance();
-    shop->get<PopupAnimator>()->Show(true);
-    shop->TriggerAutoSelectAndScroll();
-    shop->UpdateAllButtonStates();
-    shop->ShowWhatToBuy();
+    if (!shopItemManager) shopItemManager = ShopItemUIManager::Instance();
+    if (!shopPopupAnimator) shopPopupAnimator = shopItemManager->get<Jorrin::JorrinFramework::UI::PopupAnimator>();
+    shopPopupAnimator->Show(true);
+    shopItemManager->TriggerAutoSelectAndScroll();
+    shopItemManager->UpdateAllButtonStates();
+    shopItemManager->ShowWhatToBuy();
 }
-void ShopUITriggerGameLogic::Close() { ShopItemUIManager::Instance()->get<PopupAnimator>()->Hide(true); }
+void ShopUITriggerGameLogic::Close() { shopPopupAnimator->Hide(true); }
 
 } // namespace Game::Pelodrin::Shop
