@@ -60,10 +60,12 @@ void WallSights::onAfterFrame() {
     }
 }
 
-// From the lawn, or when the eye has turned, one would look onto their backs.
+// From the lawn, or when the eye has turned, one would look onto their backs. Before the cut they would hide the hero.
 void WallSights::showFromFront(Sight& one) const {
-    constexpr float aside = 0.5f; // cosine of 60 degrees
-    const bool isSeen = one.isWhole && earth->isWide() && glm::dot(one.out, earth->toEye()) > aside;
+    constexpr float aside = 0.5f, half = 0.45f; // cosine of 60 degrees; of its size
+    const float facing = glm::dot(one.out, earth->toEye());
+    const float nearest = earth->before(one.place) + half * one.size * std::sqrt(std::max(0.f, 1 - facing * facing));
+    const bool isSeen = one.isWhole && earth->isWide() && facing > aside && nearest < 0;
     if (isSeen == one.parts[0].look.shown) return;
     for (Sight::Part& part : one.parts) {
         part.look.shown = isSeen;
