@@ -25,7 +25,7 @@ void InputReader::JumpEnded() {
 }
 
 void InputReader::StepAway() {
-    constexpr double time = 0.34; // seconds, for two metres: nearer by, the stall would fill the picture
+    constexpr double time = 0.55; // seconds, for three metres: nearer by, the stall would fill the picture
     _stepsUntil = gameClock.time + time;
     onAway();
 }
