@@ -37,8 +37,9 @@ void CameraShake::onFrame() {
 
 void CameraShake::Apply(float strength) {
     _currentShakeIntensity = shakeIntensity * strength;
-    freeLookCamera->setNoise(_currentShakeIntensity * noiseProfile.metres,
-                             shakeFrequency * strength * noiseProfile.swings);
+    if (freeLookCamera)
+        freeLookCamera->setNoise(_currentShakeIntensity * noiseProfile.metres,
+                                 shakeFrequency * strength * noiseProfile.swings);
 }
 
 } // namespace Game::Pelodrin::PhysicsCharacterController

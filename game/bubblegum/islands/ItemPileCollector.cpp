@@ -17,7 +17,7 @@ void ItemPileCollector::CollectItemPile(Ref<ItemPileGameLogic> pile) {
     auto data = PlayerData::PlayerDataManager::Instance();
     if (!data) return;
     const Items::ItemAmounts found = ApplyPetBuffsToItems(pile->ItemsToGive());
-    if (!found.empty()) onItemCollected(found.begin()->first, found.begin()->second);
+    found.empty() ? onItemCollected(nullptr, 0) : onItemCollected(found.begin()->first, found.begin()->second);
     for (auto& [item, amount] : found) data->AddToInventory(item, amount);
     pile->CollectItemPile();
 }

@@ -12,7 +12,7 @@ public:
 private:
     static Items::ItemAmounts ApplyPetBuffsToItems(const Items::ItemAmounts& items);
 
-    SceneEventWith<Ref<Items::ItemSO>, int64_t> onItemCollected; // the first item, and how much of it
+    SceneEventWith<Ref<Items::ItemSO>, int64_t> onItemCollected; // the first item, and how much of it; maybe none
 };
 
 } // namespace Game::Pelodrin::ItemPiles

@@ -14,12 +14,16 @@ DESCRIBE(ItemPileManager::ItemPileSpawnData) {
     FIELDS(itemRewards, customRespawnTime, useCustomRespawnTime)
 }
 DESCRIBE(ItemPileManager) {
-    NEEDED(itemPileContainer)
-    FIELDS(itemPileSpawns, itemRewards, defaultRespawnTime)
+    FIELDS(itemPileContainer, itemPileSpawns, itemRewards, defaultRespawnTime)
     OPERATIONS(ForceRespawnAll, RemoveItemPile)
 }
 
+void ItemPileManager::RemoveAll() {
+    for (const Ref<ItemPileGameLogic>& pile : std::exchange(_spawnedItemPiles, {}))
+        if (pile) World::destroy(&pile->object());
+}
 void ItemPileManager::onFirstFrame() {
+    RemoveAll(); // those that were added before have a point by now
     for (const ItemPileSpawnData& spawn : itemPileSpawns) Spawn(spawn);
 }
 

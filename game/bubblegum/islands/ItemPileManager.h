@@ -32,10 +32,12 @@ public:
 
 private:
     void onFirstFrame() override;
+    void onDestroy() override { RemoveAll(); }
+    void RemoveAll();
     void Spawn(const ItemPileSpawnData& spawn);
     Ref<ItemPileGameLogic> Place(const ItemPileSpawnData& spawn, Items::ItemAmounts items);
 
-    Ref<SceneObject> itemPileContainer;
+    Ref<SceneObject> itemPileContainer; // of all piles; may be missing
     std::vector<ItemPileSpawnData> itemPileSpawns;
     std::vector<ItemPileSpawnData::ItemReward> itemRewards; // what a pile of this island gives
     float defaultRespawnTime = 30;                          // seconds

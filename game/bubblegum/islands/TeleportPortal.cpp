@@ -3,7 +3,8 @@
 namespace Game::Pelodrin::Portal {
 
 DESCRIBE(TeleportPortal) {
-    NEEDED(destination, sceneTransition, portalCollider, portalVfx, lockVisual)
+    NEEDED(sceneTransition, portalCollider, portalVfx, lockVisual)
+    FIELDS(destination)
     OPERATIONS(Unlock, Lock)
 }
 
@@ -26,9 +27,12 @@ void TeleportPortal::onTriggerEnter(Ref<Collider> other) {
 void TeleportPortal::TeleportPlayer() {
     sceneTransition->onShowAnimationComplete.remove(this, &TeleportPortal::TeleportPlayer);
     if (Ref<RigidBody> body = std::exchange(_playerRigidbody, nullptr)) {
-        body->object().setPose(destination->position(), destination->rotation());
-        body->setVelocity(vec3(0));
-        body->setAngularVelocity(vec3(0));
+        if (destination) {
+            body->object().setPose(destination->position(), destination->rotation());
+            body->setVelocity(vec3(0));
+            body->setAngularVelocity(vec3(0));
+        } else
+            logWarning("Destination not set for TeleportPortal.");
         body->setFreedom(_originalConstraints);
     }
     sceneTransition->Hide();

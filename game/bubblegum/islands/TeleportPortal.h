@@ -17,7 +17,7 @@ private:
     void onTriggerEnter(Ref<Collider> other) override;
     void SetOpen(bool isOpen);
 
-    Ref<SceneObject> destination;
+    Ref<SceneObject> destination; // none: he stays where he is
     Ref<Jorrin::JorrinFramework::UI::SceneTransition> sceneTransition;
     Ref<Collider> portalCollider;
     Ref<SceneObject> portalVfx, lockVisual; // what shows while it is open, and while it is closed

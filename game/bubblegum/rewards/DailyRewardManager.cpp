@@ -100,8 +100,8 @@ void DailyRewardManager::HandleCycleReset() {
     if (last < 1 || _currentDay <= last) return;
     _startDate = _startDate.plusDays(last * ((_currentDay - 1) / last));
     preferences().setText(_isDayClaimedKey, "");
+    preferences().setTime(_startDateKey, _startDate);
     CalculateCurrentDay();
-    SaveData();
     logInfo(format("Cycle reset - Current Day: {}, Start Date: {}", _currentDay, _startDate.text()));
 }
 

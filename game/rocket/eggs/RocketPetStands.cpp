@@ -27,7 +27,7 @@ EggSavings ZTL_ShowRoom_Gacha_Egg::Savings() const {
 }
 Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
     const auto pets = Catalogue().GetGacha(Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
-    return pets.empty() ? Catalogue().RandomForNpc() : gameRandom.pick(pets);
+    return pets.empty() ? Catalogue().GetRandom() : gameRandom.pick(pets);
 }
 
 void NewEgg::onFirstFrame() {

@@ -32,6 +32,7 @@ const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::Get(int space, int turn) cons
 
 bool ZTL_Static::IsPlayerInAction() {
     return !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress() || PopupManager::Count() > 0 ||
+           ZTL_Static::GachaPopup || ZTL_Gacha_Static::Instance().IsInProgress.value() ||
            ZTL_Gacha_Static::Instance().IsShowingPreview;
 }
 
