@@ -13,12 +13,13 @@ DESCRIBE(ZTL_ShowRoom_Gacha_Egg) { NEEDED(_config) }
 DESCRIBE(NewEgg) {}
 DESCRIBE(ZTL_Pet_Special_Showroom) {}
 
-static vec3 before(const SceneObject& stand) {
+// Its front is the player's.
+static vec3 behind(const SceneObject& stand) {
     constexpr float room = 2.4f; // metres
-    return stand.position() + stand.forward() * room;
+    return stand.position() - stand.forward() * room;
 }
-vec3 ZTL_ShowRoom_Gacha_Egg::StandPoint() const { return before(object()); }
-vec3 ZTL_Pet_Special_Showroom::StandPoint() const { return before(object()); }
+vec3 ZTL_ShowRoom_Gacha_Egg::StandPoint() const { return behind(object()); }
+vec3 ZTL_Pet_Special_Showroom::StandPoint() const { return behind(object()); }
 
 EggSavings ZTL_ShowRoom_Gacha_Egg::Savings() const {
     const double coins = Game::DataCurrency::Get(CurrencyType::Coin).value();

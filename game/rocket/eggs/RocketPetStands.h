@@ -20,7 +20,7 @@ public:
     Ref<EggMachine> Machine() const override { return _config; }
     EggSavings Savings() const;
     Ref<PetKind> RandomGacha() const; // for others than the player: any rarity is as likely
-    vec3 StandPoint() const;          // where they stand to look at it
+    vec3 StandPoint() const;          // where these stand to look at it
 
 private:
     Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }

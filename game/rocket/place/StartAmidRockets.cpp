@@ -26,7 +26,8 @@ void StartAmidRockets::onFrame() {
 
 static vec3 nextGoal(const ZTL_Space& space) {
     if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return ZTL_AI_Static::AreaGate->position();
-    if (const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg(); egg && egg->Config()->CanAfford()) return egg->StandPoint();
+    if (const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg(); egg && egg->Config()->CanAfford())
+        return egg->object().position();
     return space.Airport()->RunwayPoint()->position();
 }
 
