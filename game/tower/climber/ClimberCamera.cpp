@@ -140,13 +140,14 @@ void ClimberCamera::ShowWay() {
 // He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs. That is
 // at its other side: right behind him the eye would look over the stalls along the wall.
 void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
-    constexpr float aside = 35, besideWay = 32; // degrees
+    constexpr float aside = 35; // degrees
     const float ahead = shortestAngle(0, _rig->wayTo(next.position()));
     const bool isOnRoof = _climber->position().y > ground, isAside = std::abs(ahead) > aside;
     OrbitRig::Ring ring = isOnRoof ? _roof : !isAside ? walking : isLadder ? _beforeStalls : _overBeds;
     if (ahead < -aside) ring.aim.x *= -1;
-    looksAside = isAside && !isOnRoof;
-    TurnTo(ring, ahead - turnOf(ring) - (looksAside ? std::copysign(besideWay, ahead) : 0));
+    const float besideWay = isOnRoof ? 15 : isAside ? 32 : 0;
+    looksAside = besideWay > 0;
+    TurnTo(ring, ahead - turnOf(ring) - std::copysign(besideWay, ahead));
 }
 
 // Pushed straight on, he runs there.
