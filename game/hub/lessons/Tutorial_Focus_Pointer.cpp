@@ -48,7 +48,7 @@ void Tutorial_Focus_Pointer::Construct() {
     ShowMessage();
     // A window is dark all round already, and shows what its button is for; drawn lessons catch the eye by themselves.
     const bool isInWindow = _options.uiTarget && _options.uiTarget->object().getAbove<Popup>();
-    _dark->setAlpha(_options.isTip ? 0 : isInWindow || !_options.picture.empty() ? 0.4f : 1);
+    _dark->setAlpha(_options.isTip ? 0 : isInWindow ? 0.12f : !_options.picture.empty() ? 0.4f : 1);
     for (const Ref<Button>& button : _btnCloses) button->object().setActive(!_options.isTip);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);

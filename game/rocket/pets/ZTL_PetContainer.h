@@ -17,6 +17,7 @@ public:
 private:
     PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
     bool IsPlayer() const override;
+    std::vector<vec3> Formation(int count) const override;
     void onFirstFrame() override;
     void onFrame() override;
     bool Is(const Ref<ZTL_Character>& owner) const; // none: the player

@@ -26,8 +26,9 @@ void StartAmidRockets::onFrame() {
 
 static vec3 nextGoal(const ZTL_Space& space) {
     if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return ZTL_AI_Static::AreaGate->position();
+    constexpr float before = 2.4f; // metres
     if (const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg(); egg && egg->Config()->CanAfford())
-        return egg->object().position();
+        return egg->object().position() + egg->object().forward() * before;
     return space.Airport()->RunwayPoint()->position();
 }
 
