@@ -24,7 +24,7 @@ private:
     float _first = 22, _every = 100;     // metres up the ladder
     // Metres from the player, clear of balconies: right, up and to the tower. If the eye is on his left, it is
     // mirrored.
-    vec3 _beside{-2.4f, 0.6f, -1};
+    vec3 _beside{-3.4f, 1.5f, -0.6f};
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
     int next = 0;                           // of them; each start begins with another one
