@@ -33,7 +33,6 @@ public:
     static Ref<Config> Get(const std::string& ID) { return refCast<Config>(all().Find(ID)); }
     static Ref<Config> GetCurrent() { return refCast<Config>(all().GetCurrent()); }
     static Ref<Config> GetRandom() { return refCast<Config>(all().GetRandom()); }
-    static Ref<Config> GetOther() { return refCast<Config>(all().GetOther()); }
 
     // Given, and not called by the game yet
     static int GetOrder(const std::string& ID) { return all().PlaceOf(ID); }

@@ -42,16 +42,6 @@ Ref<Good> GoodsList::NextToBuy() const {
 }
 bool GoodsList::CanBuyBetter() const { return std::ranges::any_of(_configs, &Good::IsWorthBuying); }
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
-Ref<Good> GoodsList::GetOther() const {
-    const Ref<Good> own = GetCurrent();
-    std::erase(_others, own);
-    if (_others.empty()) _others = _configs, std::erase(_others, own);
-    if (_others.empty()) return own;
-    std::swap(gameRandom.pick(_others), _others.back());
-    const Ref<Good> other = _others.back();
-    _others.pop_back();
-    return other;
-}
 Ref<Popup> GoodsList::CreateShop() const { return PopupManager::Create(_shopPopup); }
 Ref<OfferDialog> GoodsList::GetConfirm() const { return PopupManager::Create<OfferDialog>(_confirmPopup); }
 std::string GoodsList::Default() const { return _configs.empty() ? std::string() : _configs.front()->ID; }

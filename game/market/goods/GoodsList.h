@@ -28,8 +28,6 @@ public:
     Ref<Good> NextToBuy() const; // for coins, and better than what he uses; none when he has the best
     bool CanBuyBetter() const;   // right now
     Ref<Good> GetRandom() const;
-    // For bots: the player has to find himself among them, and no two are alike before each good was there.
-    Ref<Good> GetOther() const;
     std::string Default() const; // id of the first one; empty for an empty list
 
 protected:
@@ -40,6 +38,5 @@ protected:
 private:
     std::vector<Ref<Good>> _configs;
     Ref<Template> _shopPopup, _confirmPopup;
-    std::map<std::string, int> _orders;     // of equal ids the first counts
-    mutable std::vector<Ref<Good>> _others; // for the next bots
+    std::map<std::string, int> _orders; // of equal ids the first counts
 };

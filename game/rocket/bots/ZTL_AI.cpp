@@ -81,7 +81,7 @@ bool ZTL_AI_Movement::MoveTo(vec3 destination, float stopDistance, bool useNavig
 }
 
 void ZTL_AI_Renderer::onFirstFrame() {
-    AI()->Character()->Renderer()->LoadSkin(_skinPresets.empty() ? Factory_ZTL_Character::GetOther()
+    AI()->Character()->Renderer()->LoadSkin(_skinPresets.empty() ? Factory_ZTL_Character::GetRandom()
                                                                  : gameRandom.pick(_skinPresets));
 }
 

@@ -16,7 +16,7 @@ void CharacterSkin_Container::onFirstFrame() {
     Ref<TessarCharacter> character = object().getAbove<TessarCharacter>();
     if (!character) return;
     _skin.onLoaded.add(this, &Self::PutOn);
-    Load(character->IsPlayer() ? Factory_MRV_CharacterSkin::GetCurrent() : Factory_MRV_CharacterSkin::GetOther());
+    Load(character->IsPlayer() ? Factory_MRV_CharacterSkin::GetCurrent() : Factory_MRV_CharacterSkin::GetRandom());
     StaticBus<Event_CharacterSkin_Updated>::Subscribe(this, [this, character](Event_CharacterSkin_Updated& event) {
         if (event.Character ? event.Character == character : character->IsPlayer()) Load(event.Config);
     });

@@ -66,14 +66,6 @@ TEST_F(GoodsTest, WhoUsesAWorseOneHasABetter) {
     EXPECT_TRUE(spade("garden").IsWorse() && !spade("copper").IsWorse() && !spade("sunny").IsWorse());
 }
 
-TEST_F(GoodsTest, BotsHaveEachGoodOnceButThePlayersOwn) {
-    const size_t others = SpadeList::Configs().size() - 1;
-    for (int round = 0; round < 3; round++) {
-        std::set<std::string> had{SpadeList::GetCurrent()->ID};
-        for (size_t i = 0; i < others; i++) EXPECT_TRUE(had.insert(SpadeList::GetOther()->ID).second);
-    }
-}
-
 TEST_F(GoodsTest, TwoGoodsWithOneIDAreToldOf) {
     Content::provide("config/ice_again", "Spade: { ID: ice }");
     Content::provide("config/doubled", "SpadeList: { configs: [config/toys/ice, config/ice_again] }");
