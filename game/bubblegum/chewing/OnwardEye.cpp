@@ -39,7 +39,9 @@ void OnwardEye::onFrame() {
         _eye->LeadRunner(next->position(), !isLed ? 0 : rested ? 60 : 25); // straight on to what he was shown
         _doneAt = -INFINITY;
     }
-    if (isDone && isEmpty) hero->ShowWholeFace();
+    constexpr double breath = 1; // seconds
+    if (!_rests) _ranAt = gameClock.time;
+    if (isEmpty && gameClock.time > _ranAt + breath) hero->ShowWholeFace();
     get<OrbitRig>()->setNext(isDone || LooksOut() ? next : nullptr);
 }
 

@@ -37,6 +37,7 @@ private:
     bool _isThrown = false;        // up from an island, and still in the air
     bool _rests = true;            // a frame ago
     Ref<SceneObject> _shown;       // that the eye turns to
+    double _ranAt = INFINITY;      // game time; who hasn't run yet looks across the picture
     double _carriedAt = -INFINITY; // game time: bubbles
     double _doneAt = -INFINITY;    // game time: with what he came for, and hasn't run on since
 };
