@@ -81,7 +81,9 @@ void YardPet::onFrame() {
     const float dt = gameClock.deltaTime;
     if (mood == Mood::Leaps) return Leap(dt);
     if (chased) {
-        GoTo(chased->Place(), chased->hurry);
+        constexpr float behind = 1.1f; // metres, until the other stops
+        const vec2 way = chased->Goal() - chased->Place();
+        GoTo(chased->Place() - way * (behind / std::max(glm::length(way), behind)), 2.1f);
         walks = true;
         if (!chased->walks && glm::distance(Place(), chased->Place()) < 0.85f) { // got it
             chased->Hop(0);

@@ -205,8 +205,10 @@ void YardPets::AskForIt() {
 void YardPets::PlayTag() {
     constexpr float seconds = 4.5f, pause = 10, nearer = 0.7f; // metres
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
-    if (one == other || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
+    const vec2 from = other->Place(), goal(from.x > 0 ? Ends().x : Ends().y, Line() - nearer); // right across the lawn
+    const bool isBehind = (one->Place().x - from.x) * (goal.x - from.x) < 0;
+    if (!isBehind || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
     toPlay = seconds + pause;
-    other->GoTo({other->Place().x > 0 ? Ends().x : Ends().y, Line() - nearer}, 1.8f); // right across the lawn
+    other->GoTo(goal, 1.8f);
     one->Chase(other, seconds);
 }
