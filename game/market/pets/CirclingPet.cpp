@@ -51,10 +51,8 @@ vec3 CirclingPet::Wish(const SceneObject& place) {
         return Owner()->IsPlayer() ? beforeThings(onGround(goal, Owner()->object().position())) : goal;
     }
     _middle = middle(place);
-    if (rise > 0.001f) {
-        _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
-        Carry(axisUp * rise); // nobody climbs away from it
-    }
+    if (rise > 0.001f) _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
+    Carry(axisUp * rise);                                                 // nobody climbs or falls away from it
     const float between = 360.f / float(std::max(Owner()->MaxPets(), 1)); // degrees
     const float angle = glm::radians(_orbitAngle + between * float(Number()));
     return _middle + vec3(std::cos(angle), 0, std::sin(angle)) * (_orbitRadius * room());
