@@ -24,11 +24,11 @@ void WallSights::onCreate() {
     ground = get<TerrainRuntime>();
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         removeIf([this](const Sight& one) { return !holds(one); });
-        if (edit.action != TerrainAction::Dig || !earth->isWide()) return;
+        if (edit.action != TerrainAction::Dig) return;
+        if (!earth->isWide()) return void(first = edit);
         for (Sight& one : bare)
             if (glm::distance(one.place, edit.position) < edit.size + one.size) one.stirredAt = gameClock.time;
         layBare(edit.position, edit.size);
-        for (Sight& one : bare) one.isWhole = isWhole(one);
     });
 }
 
@@ -51,6 +51,10 @@ void WallSights::removeIf(const std::function<bool(const Sight&)>& isGone) {
 }
 
 void WallSights::onAfterFrame() {
+    if (first && earth->isWide()) {
+        layBare(first->position, first->size);
+        first.reset();
+    }
     for (Sight& one : bare) {
         showFromFront(one);
         const bool wasNear =
@@ -104,6 +108,7 @@ bool WallSights::isWhole(const Sight& one) const {
 }
 
 void WallSights::layBare(vec3 hole, float radius) {
+    for (Sight& one : bare) one.isWhole = isWhole(one);
     const float part = clamp01(earth->depthOf(hole.y) / earth->depth());
     const size_t layer = std::min(size_t(part * float(turns.size())), turns.size() - 1);
     if (!ModelRenderer::expect(next(layer))) return; // the next hole shows it
@@ -111,14 +116,17 @@ void WallSights::layBare(vec3 hole, float radius) {
     constexpr float golden = 0.618f, least = 0.6f; // so no two holes on end look alike
     const float small = glm::fract(float(holes++) * golden);
     const vec3 toEye = earth->toEye(), right = glm::cross(axisUp, toEye);
-    const vec3 middle = hole + (right * side * _place.x * (0.5f + small) + axisUp * _place.y) * radius;
+    const bool isFirst = earth->depthOf(hole.y) < radius; // the lawn leaves room for less, lower down
+    const float up = isFirst ? -0.4f : _place.y;
+    const vec3 middle = hole + (right * side * _place.x * (0.5f + small) + axisUp * up) * radius;
     float distance;
     vec3 normal;
     if (!ground->field().ray(middle, -toEye, radius + 1, distance, normal)) return;
     const vec3 place = middle - toEye * distance;
-    constexpr float high = 0.8f, behind = 0.3f; // radii: there a wall goes on, but not the floor of a hall
+    const float high = isFirst ? 0.3f : 0.8f; // radii, like the next: there a wall goes on, but not the floor of a hall
+    constexpr float behind = 0.3f;
     if (!ground->field().solid(place + (axisUp * high - toEye * behind) * radius)) return;
-    const float size = _size * radius * glm::mix(1.f, least, small);
+    const float size = _size * radius * (isFirst ? least : glm::mix(1.f, least, small));
     removeIf([&](const Sight& one) { // the blast has taken it along
         constexpr float rim = 0.65f; // part of a hollow's size
         return glm::distance(one.place, place) < rim * (size + one.size);

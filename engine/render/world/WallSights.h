@@ -63,5 +63,6 @@ private:
     std::vector<Sight> bare;
     std::vector<size_t> turns; // in each layer
     float side = 1;
-    int holes = 0; // so far
+    int holes = 0;                    // so far
+    std::optional<TerrainEdit> first; // stroke, from the lawn: its wall is seen once the earth is cut open
 };
