@@ -8,9 +8,9 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(NPCSpawnPoint) { FIELDS(position, isDiggerNPC, isPatrolNPC, spawnDelay) }
 DESCRIBE(NPCSpawner) {
-    FIELDS(diggerNPCPrototype, patrolNPCPrototype, diggerConfigSO, patrolConfigSO, diggerTransforms, patrolTransforms,
-           patrolRandomRadius, useRandomSpawnPosition, spawnPoints, autoGenerateSpawnPoints, autoDiggerCount,
-           autoPatrolCount, spawnRadius, spawnOnStart)
+    FIELDS(diggerNPCPrototype, patrolNPCPrototype, diggerConfigSO, patrolConfigSO, diggerTransforms, strollerTransforms,
+           patrolTransforms, patrolRandomRadius, useRandomSpawnPosition, spawnPoints, autoGenerateSpawnPoints,
+           autoDiggerCount, autoPatrolCount, spawnRadius, spawnOnStart)
     d.within("autoDiggerCount", 0, 50);
     d.within("autoPatrolCount", 0, 50);
 }
@@ -22,20 +22,19 @@ void NPCSpawner::onFirstFrame() {
 }
 
 void NPCSpawner::GenerateSpawnPoints() {
-    const std::vector<vec3> holes = diggerTransforms ? PlacesBelow(*diggerTransforms) : std::vector<vec3>();
-    const size_t diggers = size_t(autoDiggerCount), walkers = size_t(autoPatrolCount), route = patrolPoints.size();
-    auto later = [](size_t place) { return gameRandom.range(0.5f, 2.f) * float(place); };
-    for (size_t i = 0; i < diggers; i++)
-        if (holes.empty())
-            spawnPoints.push_back({.position = AnyPlaceAround(), .spawnDelay = later(i)});
-        else if (i < holes.size())
-            spawnPoints.push_back({.position = holes[i]});
-    for (size_t i = 0; i < walkers; i++) {
-        NPCSpawnPoint point{.isDiggerNPC = false, .isPatrolNPC = true};
-        if (route == 0)
-            point.position = AnyPlaceAround(), point.spawnDelay = later(i + diggers);
-        else // evenly along the way
-            point.position = patrolPoints[(2 * i + 1) * route / (2 * walkers)];
+    AddSpawnPoints(size_t(autoDiggerCount), diggerTransforms, {});
+    AddSpawnPoints(size_t(autoPatrolCount), strollerTransforms, {.isDiggerNPC = false, .isPatrolNPC = true});
+}
+
+void NPCSpawner::AddSpawnPoints(size_t count, Ref<SceneObject> group, NPCSpawnPoint point) {
+    const std::vector<vec3> places = group ? PlacesBelow(*group) : std::vector<vec3>();
+    if (!places.empty()) count = std::min(count, places.size());
+    for (size_t i = 0; i < count; i++) {
+        if (places.empty()) {
+            point.position = AnyPlaceAround();
+            point.spawnDelay = gameRandom.range(0.5f, 2.f) * float(spawnPoints.size());
+        } else // evenly among them
+            point.position = places[(2 * i + 1) * places.size() / (2 * count)];
         spawnPoints.push_back(point);
     }
 }

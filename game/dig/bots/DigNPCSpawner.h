@@ -22,6 +22,7 @@ public:
 private:
     void onFirstFrame() override;
     void GenerateSpawnPoints();
+    void AddSpawnPoints(size_t count, Ref<SceneObject> group, NPCSpawnPoint point); // at places of the group, if given
     vec3 AnyPlaceAround() const;
     Task<> SpawnAllNPCs();
     void SpawnAt(const NPCSpawnPoint& point);
@@ -29,8 +30,8 @@ private:
     Ref<Template> diggerNPCPrototype, patrolNPCPrototype;
     Ref<NPCDiggerConfigSO> diggerConfigSO;
     Ref<NPCPatrolConfigSO> patrolConfigSO;
-    // The objects below them are places: for one digger each, and to be visited in turn.
-    Ref<SceneObject> diggerTransforms, patrolTransforms;
+    // The objects below them are places: for one person each, and to be visited in turn.
+    Ref<SceneObject> diggerTransforms, strollerTransforms, patrolTransforms;
     float patrolRandomRadius = 2.5f;
     bool useRandomSpawnPosition = false; // three metres from his point
     std::vector<NPCSpawnPoint> spawnPoints;
