@@ -154,6 +154,9 @@ TEST_F(BotsTest, ADiggerObeysWhoSteersHim) {
     run(3.5);
     EXPECT_EQ(returns, 1);
     EXPECT_EQ(digger->CurrentDepth(), 0);
+    run(5);
+    EXPECT_EQ(digger->CurrentDepth(), 0);
+    digger->ResumeDigging();
     run(20);
     EXPECT_GT(digger->CurrentDepth(), 7);
     EXPECT_EQ(log.errors(), "");

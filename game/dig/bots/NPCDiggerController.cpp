@@ -52,17 +52,24 @@ void NPCDiggerController::onFirstFrame() {
 }
 
 void NPCDiggerController::ForceReturnToSurface() {
-    StopDigging();
-    if (ground) working = Work(true).handle();
+    returns = false;
+    Begin(true);
 }
 void NPCDiggerController::StopDigging() {
+    digs = false;
+    Begin(false);
+}
+void NPCDiggerController::ResumeDigging() {
+    if (digs) return;
+    digs = returns = true;
+    Begin(false);
+}
+void NPCDiggerController::Begin(bool isDown) {
     working.stop();
     isMoving = isReturningToSurface = false;
     flames->setActive(false);
     SetDigging(false);
-}
-void NPCDiggerController::ResumeDigging() {
-    if (ground && !working.running()) working = Work(false).handle();
+    if (ground) working = Work(isDown).handle();
 }
 void NPCDiggerController::TestDigAction() {
     if (ground && !isDigging && !isReturningToSurface) Dig(maxDepth).forget();
@@ -195,8 +202,8 @@ Task<> NPCDiggerController::Work(bool isDown) {
         do {
             co_await Rest(DepthAhead() < behind ? hurry : digInterval);
             const float deepest = DeepestNow();
-            if (CurrentDepth() < deepest && !StandsAtCut()) co_await Dig(deepest);
-        } while (gameClock.time < end && DepthAhead() < far);
+            if (digs && CurrentDepth() < deepest && !StandsAtCut()) co_await Dig(deepest);
+        } while (!returns || (gameClock.time < end && DepthAhead() < far));
     }
 }
 

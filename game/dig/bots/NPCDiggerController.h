@@ -35,7 +35,7 @@ public:
     float MaxDepth() const { return maxDepth; }
 
     void SetMoveSpeed(float speed) { moveSpeed = std::max(0.1f, speed); }
-    void StopDigging();
+    void StopDigging(); // now and then he still returns to the surface
     void ResumeDigging();
     void TestDigAction(); // a single one, for who does something else
 
@@ -46,7 +46,7 @@ public:
     void SetDigInterval(float seconds) { digInterval = std::max(0.5f, seconds); }
     void SetMaxDepth(float metres) { maxDepth = std::max(1.f, metres); }
     void SetNPCName(std::string name) { npcName = std::move(name); }
-    void ForceReturnToSurface(); // and he digs on from there
+    void ForceReturnToSurface(); // the last time, until he has stopped and resumes
 
 private:
     float Soles() const override { return object().position().y; }
@@ -55,6 +55,7 @@ private:
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
+    void Begin(bool isDown);
     Task<> Work(bool isDown);
     Task<> Dig(float deepest); // metres
     Task<> FallTo(float height);
@@ -97,7 +98,8 @@ private:
     vec3 leapsFrom{0}; // the same, as he lost the ground underfoot
     float leapt = 1;   // part of that leap
     bool isDigging = false, isReturningToSurface = false, isMoving = false;
-    bool isInBurrow = false; // where the player sees him
+    bool isInBurrow = false;            // where the player sees him
+    bool digs = false, returns = false; // by himself
     TaskHandle working;
 };
 
