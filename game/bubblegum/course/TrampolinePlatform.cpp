@@ -41,16 +41,16 @@ void TrampolinePlatform::Throw(const Guest& guest) {
     if (other->tag() == "Player") {
         const auto jumper = other->get<PhysicsCharacterController::CharacterManager>();
         const float jump = jumper->CurrentJumpForce();
-        speed = jump * playerStrength;
+        // Who jumps against its side rises already: jump and throw don't add up.
+        const float rising = std::max(glm::dot(guest.body->velocity(), object().up()), 0.f);
+        speed = std::max(jump * playerStrength - rising, 0.f);
         if (-guest.velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         _thrown = jumper;
         _thrownAt = gameClock.time;
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});
     }
-    // Who jumps against its side rises already: jump and throw don't add up.
-    const float rising = std::max(glm::dot(guest.body->velocity(), object().up()), 0.f);
-    guest.body->addVelocity(object().up() * std::max(speed - rising, 0.f));
+    guest.body->addVelocity(object().up() * speed);
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
 }

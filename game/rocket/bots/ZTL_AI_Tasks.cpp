@@ -67,17 +67,21 @@ Ref<ZTL_RocketSpawner> ZTL_AI_Task_Action_CollectRocketVIP::Field() const {
 }
 void ZTL_AI_Task_Action_CollectRocket::OnStart() {
     _left = gameRandom.range(_durationRange);
+    _untilNext = _wandeEverySeconds;
     if (AI()->Character()->IsSuperModeExpired() && UtilsApp::isOccurrence(50)) AI()->Character()->CreateSuperMode();
     Wander();
 }
 void ZTL_AI_Task_Action_CollectRocket::Wander() {
     if (const Ref<ZTL_RocketSpawner> field = Field()) AI()->MovePoint = field->RandomNearEdge();
-    _untilNext = _wandeEverySeconds;
 }
 TaskStatus ZTL_AI_Task_Action_CollectRocket::OnUpdate() {
     const float dt = gameClock.deltaTime;
     if ((_left -= dt) <= 0) return TaskStatus::Success;
-    if ((_untilNext -= dt) <= 0 || MoveTo(AI()->MovePoint, Near(), false) == TaskStatus::Success) Wander();
+    if ((_untilNext -= dt) <= 0) {
+        _untilNext = _wandeEverySeconds;
+        Wander();
+    }
+    if (MoveTo(AI()->MovePoint, Near(), false) == TaskStatus::Success) Wander();
     return TaskStatus::Running;
 }
 TaskStatus ZTL_AI_Task_Action_GetOutVIPArea::OnUpdate() {
