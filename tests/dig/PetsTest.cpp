@@ -180,6 +180,16 @@ TEST_F(DigPetsTest, EarlierSavesLoseNothing) {
     }
 }
 
+// There were more places once.
+TEST_F(DigPetsTest, WhoSitsBehindTheLastPlaceTakesNobodyElses) {
+    writeSave("DiggerMode.Pet.DataPet", R"(
+        pets: [{ UUID: a, ID: cheepy }, { UUID: b, ID: mango }, { UUID: c, ID: mango }, { UUID: d, ID: rusty }]
+        equipPets: [a, "", b, c])");
+    restart();
+    EXPECT_TRUE(PetData::TryAutoEquipNewPet("d"));
+    EXPECT_EQ(PetData::GetEquipped(1)->value(), "d");
+}
+
 // As somebody may have written it, or a later version of the game.
 TEST_F(DigPetsTest, OddSavesArePlayable) {
     Value pets = Value::list(), places = Value::list(), save = Value::map();

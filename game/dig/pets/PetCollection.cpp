@@ -68,6 +68,13 @@ PetInstanceData* PetCollection::AddNewPet(std::string_view ID) {
     return &pet;
 }
 
+bool PetCollection::DeletePet(std::string uuid) {
+    if (!RemoveSingle(uuid)) return false;
+    UnequipPet(uuid);
+    Changed();
+    return true;
+}
+
 void PetCollection::TellEquipped(const std::string& uuid, int place) {
     StaticBus<EventPetEquipped>::Post({uuid, place});
 }
@@ -107,7 +114,7 @@ namespace BombMode::Pet {
 DESCRIBE(DataPet) {}
 
 bool DataPet::TryAutoEquipNewPet(const std::string& uuid) {
-    const bool isFull = EquippedCount() >= Places();
+    const bool isFull = _team.isFull(Places());
     if (isFull) logInfo("[DataPet] Cannot auto-equip new pet: all slots are full");
     if (isFull || !PetCollection::TryAutoEquipNewPet(uuid)) return false;
     const Ref<PetKind> kind = KindOf(uuid);

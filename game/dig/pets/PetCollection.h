@@ -30,9 +30,10 @@ class PetCollection : public PetKeeperOf<PetInstanceData> {
     PetSeat EquipPet(const std::string& uuid) override;
     PetInstanceData* AddNewPet(std::string_view ID); // none when there is no room
     bool RemovePet(const std::string& uuid) { return DeletePet(uuid); }
+    bool DeletePet(std::string uuid) override; // who hears that its place is free finds it gone
     void EquipBestPets() { EquipBest(); }
     // False when all places are taken.
-    virtual bool TryAutoEquipNewPet(const std::string& uuid) { return EquippedCount() < Places() && EquipPet(uuid); }
+    virtual bool TryAutoEquipNewPet(const std::string& uuid) { return !_team.isFull(Places()) && EquipPet(uuid); }
 
 protected:
     void BeginWith();

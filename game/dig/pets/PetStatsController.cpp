@@ -8,9 +8,15 @@ DESCRIBE(PetStatsController) { FIELDS(baseCoinMultiplier) }
 
 void PetStatsController::onEnable() {
     StaticBus<EventPetDataChanged>::Subscribe(this, &Self::RecalculateStats);
+    StaticBus<EventPetEquipped>::Subscribe(this, &Self::RecalculateStats);
+    StaticBus<EventPetUnequipped>::Subscribe(this, &Self::RecalculateStats);
     RecalculateStats();
 }
-void PetStatsController::onDisable() { StaticBus<EventPetDataChanged>::Unsubscribe(this, &Self::RecalculateStats); }
+void PetStatsController::onDisable() {
+    StaticBus<EventPetDataChanged>::Unsubscribe(this, &Self::RecalculateStats);
+    StaticBus<EventPetEquipped>::Unsubscribe(this, &Self::RecalculateStats);
+    StaticBus<EventPetUnequipped>::Unsubscribe(this, &Self::RecalculateStats);
+}
 
 void PetStatsController::RecalculateStats() {
     finalCoinMultiplier = baseCoinMultiplier;

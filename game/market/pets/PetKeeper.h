@@ -70,7 +70,7 @@ public:
     // ---- what else the player does ----
     void LockPet(const std::string& uuid) { SetLock(uuid, true); }
     void UnlockPet(const std::string& uuid) { SetLock(uuid, false); }
-    bool DeletePet(std::string uuid);                   // locked or not
+    virtual bool DeletePet(std::string uuid);           // locked or not
     virtual bool RemoveSingle(const std::string& uuid); // who doesn't go along
     // Makes it bigger with the first others like it, locked or not. False, and nothing has changed, when that can't be.
     bool Craft(const std::string& uuid);

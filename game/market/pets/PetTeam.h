@@ -29,11 +29,14 @@ public:
         return pet == Id() ? -1 : indexOf([&](auto& seat) { return seat.value() == pet; });
     }
 
+    bool isFull(int places) const {
+        const int free = indexOf(isFree);
+        return free < 0 || free >= places;
+    }
     // The first free place; none for nobody, or for who has one already.
     PetSeat takeFree(const Id& pet, int places) {
-        const int free = indexOf(isFree);
-        if (pet == Id() || find(pet) >= 0 || free < 0 || free >= places) return {};
-        return put(pet, free);
+        if (pet == Id() || find(pet) >= 0 || isFull(places)) return {};
+        return put(pet, indexOf(isFree));
     }
     // The first free place, or else that of the weakest; of equals the first has to go.
     template<class Factor> PetSeat take(const Id& pet, int places, Factor factorOf) {
