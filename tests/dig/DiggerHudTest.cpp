@@ -136,7 +136,7 @@ TEST_F(DiggerTest, AManagerGivesTheSceneItsDepth) {
     digger->get<DepthTracker>()->UpdateDepth({0, digger->get<DepthTracker>()->StartDepth() - 25, 0});
     EXPECT_EQ(manager->GetCurrentDepth(), 25) << "his own tracker stays as it is";
     EXPECT_EQ(manager->GetCurrentDepthLevel(), 2);
-    manager->ResetDepthTracking();
+    digger->get<Management::ReturnToSurfaceController>()->ReturnToSurface();
     EXPECT_EQ(manager->GetMaxDepth(), 0);
     World::destroy(digger);
     run(0.1);

@@ -234,12 +234,14 @@ void StandChest::PlayAnimOpen() {
 }
 
 void WayToChest::onFirstFrame() {
+    constexpr float trip = 3; // metres
     FirstVisit::onFirstFrame();
     _depth = World::findByTag<Character::Movement::DepthTracker>("Player");
+    if (_depth) _depth->OnMaxDepthChanged.add(this, [this](float depth) { _wasAway |= depth > trip; });
 }
 bool WayToChest::IsDue() const {
-    constexpr float lawn = 0.5f, trip = 3; // metres
-    return _depth && _depth->CurrentDepth() < lawn && _depth->MaxDepth() > trip && _stand->CanOpen();
+    constexpr float lawn = 0.5f; // metres
+    return _wasAway && _depth->CurrentDepth() < lawn && _stand->CanOpen();
 }
 
 } // namespace DiggerMode::Chest

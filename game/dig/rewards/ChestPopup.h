@@ -138,6 +138,7 @@ private:
 
     Ref<StandChest> _stand;
     Ref<Character::Movement::DepthTracker> _depth;
+    bool _wasAway = false;
 };
 
 } // namespace DiggerMode::Chest

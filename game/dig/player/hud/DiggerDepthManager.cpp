@@ -1,6 +1,7 @@
 #include "game/dig/player/hud/DiggerDepthManager.h"
 
 #include "engine/scene/World.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 
 namespace DiggerMode::Character::Management {
 
@@ -29,6 +30,10 @@ void DiggerDepthManager::SetPlayerReference(Ref<SceneObject> player) {
         PassOn(*tracker);
     }
     if (depthDisplayUI) depthDisplayUI->SetReferencesToPlayer(player);
+    if (auto wayHome = player->get<ReturnToSurfaceController>()) {
+        wayHome->OnReturnedToSurface.remove(this, &Self::ResetDepthTracking);
+        wayHome->OnReturnedToSurface.add(this, &Self::ResetDepthTracking);
+    }
 }
 
 void DiggerDepthManager::PassOn(Movement::DepthTracker& tracker) const {

@@ -10,9 +10,9 @@ class DiggerDepthManager : public Component {
     COMPONENT(DiggerDepthManager, Component)
 public:
     void SetPlayerReference(Ref<SceneObject> player);
+    void ResetDepthTracking(); // each time that he is brought home
 
     // Given, and not called by the game yet
-    void ResetDepthTracking();
     // Of the player's tracker.
     float GetCurrentDepth() const { return Ask(&Movement::IDepthTracker::CurrentDepth, 0.f); }
     float GetMaxDepth() const { return Ask(&Movement::IDepthTracker::MaxDepth, 0.f); }
