@@ -13,25 +13,33 @@ namespace BombMode::Character::NPC {
 using DiggerMode::Character::Movement::DepthTracker;
 
 DESCRIBE(NPCSpawner) {
-    NEEDED(npcPrototype, npcConfigs, spawnPoints)
-    FIELDS(maxNPCs, spawnOnStart, autoAddDepthTracker, digableRangeSize, surfacePosition, surfaceSpreadRadius)
+    NEEDED(npcPrototype, spawnPoints)
+    FIELDS(npcConfigs, maxNPCs, spawnOnStart, autoAddDepthTracker, digableRangeSize, surfacePosition,
+           surfaceSpreadRadius)
 }
 
+void NPCSpawner::onCreate() {
+    for (const Ref<SceneObject>& point : spawnPoints)
+        originalSpawnPositions.push_back(point ? point->position() : vec3(0));
+    npcParent = SceneObject::create(object().name() + "_NPCs", &object());
+}
 void NPCSpawner::onFirstFrame() {
     if (spawnOnStart) SpawnNPCs();
 }
 
 void NPCSpawner::SpawnNPCs() {
-    if (originalSpawnPositions.empty()) return logWarning("[NPCSpawner] No spawn points!");
+    if (spawnPoints.empty()) return logWarning("[NPCSpawner] No spawn points!");
     ClearAllNPCs();
     const vec3 half = vec3(digableRangeSize, 0, digableRangeSize) / 2.f;
-    const size_t count = std::min(originalSpawnPositions.size(), size_t(maxNPCs));
+    const size_t count = std::min(spawnPoints.size(), size_t(maxNPCs));
     for (size_t i = 0; i < count; i++) {
-        const Ref<SceneObject> bot = SpawnNPC(npcPrototype, originalSpawnPositions[i]);
+        const Ref<SceneObject> point = spawnPoints[i];
+        if (!point) continue;
+        const Ref<SceneObject> bot = SpawnNPC(npcPrototype, point->position(), point->rotation(), npcParent);
         bot->setName(format("NPC_Bomb_{0}", i + 1)); // the sign over its head has another one
         if (autoAddDepthTracker && !bot->get<DepthTracker>()) AddDepthTracker(*bot);
         auto brain = bot->get<AdvancedBombBrain>();
-        brain->SetConfig(npcConfigs[i % npcConfigs.size()]);
+        if (!npcConfigs.empty()) brain->SetConfig(npcConfigs[i % npcConfigs.size()]);
         brain->SetLimitRange({object().position() - half, object().position() + half});
     }
 }

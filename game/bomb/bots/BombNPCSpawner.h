@@ -24,14 +24,14 @@ public:
     void RefreshDepthDisplayIntegration();
 
 private:
-    void onCreate() override { originalSpawnPositions = PlacesBelow(*spawnPoints); }
+    void onCreate() override;
     void onFirstFrame() override;
     void AddDepthTracker(SceneObject& bot);
     static void Put(SceneObject& bot, vec3 place);
 
     Ref<Template> npcPrototype;
-    std::vector<Ref<NPCBombConfig>> npcConfigs; // handed out in turn
-    Ref<SceneObject> spawnPoints;               // the objects below it are places for one bot each
+    std::vector<Ref<NPCBombConfig>> npcConfigs; // handed out in turn; none: bots keep their own
+    std::vector<Ref<SceneObject>> spawnPoints;  // for one bot each, who looks the same way
     int maxNPCs = 3;                            // as far as there are places
     bool spawnOnStart = true;
     bool autoAddDepthTracker = true; // bots without one get it, and race on the bar, too
@@ -40,6 +40,7 @@ private:
     float surfaceSpreadRadius = 5; // metres
 
     std::vector<vec3> originalSpawnPositions;
+    Ref<SceneObject> npcParent;
 };
 
 } // namespace BombMode::Character::NPC

@@ -36,10 +36,12 @@ void BombNpcController::onFrame() {
     brainBehaviour->SetWorldState(_fly->IsFlying(), object().position().y);
     brainBehaviour->Tick(dt);
     const NpcBombCommand command = brainBehaviour->ReadCommand();
-    _motor->Move({command.MoveWorldDir.x, command.MoveWorldDir.z}, false);
-    vec3 look = command.AimPoint - object().position();
-    look.y = 0;
-    if (command.MoveWorldDir == vec3(0) && look != vec3(0))
+    constexpr float stands = 0.1f;
+    const vec3 flat(1, 0, 1), wish = command.MoveWorldDir * flat;
+    const vec3 way = glm::length(wish) > stands ? glm::normalize(wish) : vec3(0);
+    _motor->Move({way.x, way.z}, false);
+    const vec3 look = way == vec3(0) ? (command.AimPoint - object().position()) * flat : way;
+    if (glm::length(look) > 0.01f)
         object().setRotation(rotateTowards(object().rotation(), lookRotation(look), aimTurnSpeed * dt));
 
     if (command.WantFly && !_fly->IsFlying()) _fly->StartFlying();

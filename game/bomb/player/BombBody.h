@@ -1,6 +1,7 @@
 // What is seen and heard of a thrower's body.
 #pragma once
 #include "game/bomb/player/BombPlayerMovement.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
 #include "game/dig/player/body/DiggerAnimationIntegrator.h"
 #include "game/dig/player/body/JetpackSounds.h"
@@ -46,6 +47,10 @@ public:
     Ref<Movement::BombPlayerMovement> PlayerMovement() const { return get<Movement::BombPlayerMovement>(); }
 
 private:
+    // Its machine takes metres a second, and for a fall whatever isn't on the ground.
+    float WishedSpeed() const override { return characterMotor ? characterMotor->CurrentMoveSpeed() : 0; }
+    bool IsInFall() const override { return !characterMotor || !characterMotor->IsGrounded(); }
+
     float throwAnimationBlendTime = 0.1f; // seconds; kept for whoever asks: the machine's own blends are in its file
 };
 

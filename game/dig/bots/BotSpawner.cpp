@@ -15,9 +15,8 @@ std::vector<vec3> BotSpawner::PlacesBelow(const SceneObject& group) {
     return places;
 }
 
-Ref<SceneObject> BotSpawner::SpawnNPC(Ref<Template> prototype, vec3 place) {
-    const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
-    Ref<SceneObject> bot = World::instantiate(prototype, place, anyWay, &object());
+Ref<SceneObject> BotSpawner::SpawnNPC(Ref<Template> prototype, vec3 place, quat rotation, Ref<SceneObject> parent) {
+    Ref<SceneObject> bot = World::instantiate(prototype, place, rotation, parent);
     spawnedNPCs.push_back(bot);
     if (!depthDisplayUI) depthDisplayUI = World::find<Character::UI::DepthDisplayUI>(true);
     if (depthDisplayUI) depthDisplayUI->AddBot(bot);

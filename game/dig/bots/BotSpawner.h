@@ -7,7 +7,7 @@ namespace DiggerMode::NPC {
 class BotSpawner : public Component {
     COMPONENT(BotSpawner, Component)
 protected:
-    Ref<SceneObject> SpawnNPC(Ref<Template> prototype, vec3 place);
+    Ref<SceneObject> SpawnNPC(Ref<Template> prototype, vec3 place, quat rotation, Ref<SceneObject> parent);
     void DestroyAll();
     static std::vector<vec3> PlacesBelow(const SceneObject& group);
     void onDestroy() override { DestroyAll(); }

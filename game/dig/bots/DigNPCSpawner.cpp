@@ -63,7 +63,9 @@ void NPCSpawner::SpawnAt(const NPCSpawnPoint& point) {
     if (!prototype && point.isPatrolNPC) prototype = patrolNPCPrototype;
     if (!prototype) return logWarning("[NPCSpawner] No prototype available for a spawn point");
     const vec3 aside = fromEuler(0, gameRandom.range(0.f, 360.f), 0) * axisForward * 3.f;
-    Ref<SceneObject> bot = SpawnNPC(prototype, point.position + (useRandomSpawnPosition ? aside : vec3(0)));
+    const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
+    const vec3 place = point.position + (useRandomSpawnPosition ? aside : vec3(0));
+    Ref<SceneObject> bot = SpawnNPC(prototype, place, anyWay, &object());
     if (auto digger = bot->get<NPCDiggerController>(); digger && diggerConfigSO) digger->SetConfig(diggerConfigSO);
     if (auto walker = bot->get<NPCPatrolController>(); walker && patrolConfigSO) {
         walker->SetConfig(patrolConfigSO);

@@ -69,8 +69,7 @@ void DiggerAnimationIntegrator::ForceUpdateAllParameters() {
     const float rising = characterMotor ? characterMotor->Velocity().y : 0, dt = gameClock.deltaTime;
     smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
     smoothedVerticalVelocity = damp(smoothedVerticalVelocity, rising, verticalVelocityVelocity, velocitySmoothTime, dt);
-    diggerAnimator->ForceUpdateParameters(smoothedSpeed, smoothedVerticalVelocity, IsCurrentlyFlying(),
-                                          IsCurrentlyFalling());
+    diggerAnimator->ForceUpdateParameters(smoothedSpeed, smoothedVerticalVelocity, IsCurrentlyFlying(), IsInFall());
     constexpr float patience = 0.25f; // seconds that his legs run on at a wall
     diggerAnimator->SetIsLeaning(characterMotor && characterMotor->StoppedFor() > patience);
     diggerAnimator->SetIsResting(rest && rest->IsDigging());

@@ -32,20 +32,23 @@ public:
     void SetSmoothingTimes(float speed, float velocity); // seconds
 
 protected:
+    // What the animation machine is told.
+    virtual float WishedSpeed() const; // part of the full one
+    virtual bool IsInFall() const { return IsCurrentlyFalling(); }
+
     Ref<DiggerAnimationController> diggerAnimator;
-    float smoothedSpeed = 0, smoothedVerticalVelocity = 0; // part of the full one; metres a second
+    Ref<Movement::DiggerCharacterMotor> characterMotor;
+    float smoothedSpeed = 0, smoothedVerticalVelocity = 0; // the latter in metres a second
 
 private:
     void onCreate() override;
     void onDisable() override;
     void onFrame() override { ForceUpdateAllParameters(); }
-    float WishedSpeed() const;
 
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
 
     Ref<Movement::IDiggerInputProvider> inputProvider;
-    Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
     Ref<Movement::DigCooldownSystem> rest;
     float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
