@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiTweens.h"
@@ -11,8 +10,8 @@
 DESCRIBE(VisibilityCuller) {
     FIELDS(objectsToToggle, checkInterval, occlusionMask, enableAlwaysVisibleDistance, alwaysVisibleDistance)
 }
-DESCRIBE(WorldToScreenUIFollower) { FIELDS(targetWorldObject, worldOffset) }
-DESCRIBE(OcclusionItem) { FIELDS(visualObjects) }
+DESCRIBE(WorldToScreenUIFollower) { FIELDS(targetWorldObject, worldOffset, mainCamera) }
+DESCRIBE(OcclusionItem) { FIELDS(visualObjects, detector) }
 DESCRIBE(OcclusionService) { FIELDS(useOcclusion, _spawner, colliderDetector) }
 DESCRIBE(HoldToUnlockUI) {
     NEEDED(buttonIcon, progressCircle, unlockText)
@@ -41,7 +40,7 @@ bool VisibilityCuller::IsVisible(vec3 eye) const {
 }
 
 void WorldToScreenUIFollower::onAfterFrame() {
-    Ref<Camera> camera = Camera::main();
+    Ref<Camera> camera = mainCamera ? mainCamera : Camera::main();
     if (!camera) return;
     const vec3 place = targetWorldObject ? camera->toScreen(targetWorldObject->position() + worldOffset) : vec3(-1);
     object().setActive(place.z >= 0);

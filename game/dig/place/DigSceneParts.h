@@ -2,6 +2,7 @@
 // that only a detector shows, and a button to hold.
 #pragma once
 #include "engine/physics/RangeDetector.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/Renderer.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/elements/Image.h"
@@ -30,6 +31,7 @@ class WorldToScreenUIFollower : public Component {
 
     Ref<SceneObject> targetWorldObject;
     vec3 worldOffset{0, 1, 0};
+    Ref<Camera> mainCamera; // the player's when not given
 };
 
 class OcclusionItem : public Component {
