@@ -32,9 +32,11 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     if (_descNormal) _descNormal->setActive(!info.UseCurrency);
     if (_txtDecsCurrencyBack) _txtDecsCurrencyBack->setText(info.Description);
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);
-    auto show = [this, info] { ShowPrice(info); };
-    show();
-    if (info.UseCurrency) Game::DataCurrency::Get(info.CurrencyType).eventValueChanged.add(this, show);
+    ShowPrice(info);
+    if (!info.UseCurrency) return;
+    Game::DataCurrency::Get(info.CurrencyType).eventValueChanged.add(this, [this, info] {
+        if (!IsClosing()) ShowPrice(info); // else he has just paid it
+    });
 }
 
 void OfferDialog::ShowPrice(const OfferInfo& info) {

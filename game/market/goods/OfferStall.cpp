@@ -87,10 +87,14 @@ void OfferStall::OnConfirm() {
         };
         return AdsHelper::WatchFor(give, VideoPlace());
     }
-    // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
-    // other.
-    _dialog->Close([forVideo, price, reward = Reward(), place = VideoPlace()] {
+    constexpr const char* promise = "stall";
+    _dialog->Close([forVideo, reward = Reward(), place = VideoPlace()] {
         if (forVideo) return AdsHelper::WatchFor(reward, place);
-        if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
+        Game::DataCurrency::owe(promise, CurrencyType::Gem, 0);
+        reward();
     });
+    if (forVideo || isFree) return;
+    // He pays now. If the game ends before the dialog has gone, and he has got nothing, he finds his gems again.
+    Game::DataCurrency::pay(CurrencyType::Gem, price);
+    Game::DataCurrency::owe(promise, CurrencyType::Gem, price);
 }

@@ -195,6 +195,7 @@ TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
         run(1);
         World::find<OfferDialog>()->object().find("Yes")->get<Button>()->_onClick();
         World::destroy(stall);
+        run(1 / 60.0);
         restart(); // killed right after a save: nothing is paid that hasn't come
         EXPECT_EQ(DataCurrency::Get(CurrencyType::Gem).value(), 20);
         EXPECT_FALSE(spade("ice").IsUnlocked());
