@@ -19,17 +19,24 @@ DESCRIBE(DigMode_PetContainer) {
     d.field<vec3>("_petContainerOffset", &Self::_petContainerOffset);
 }
 
+// None when nobody has that place, or there is no such place.
+static const PetInstanceData* petAt(int index) {
+    const CValue<std::string>* place = PetData::GetEquipped(index);
+    return place ? PetData::GetSingle(place->value()) : nullptr;
+}
+
 bool DigMode_PetContainer::IsPlayer() const { return DiggerCharacter() && DiggerCharacter()->IsPlayer(); }
 void DigMode_PetContainer::onFirstFrame() {
     LoadSaved();
     if (!IsPlayer()) return;
     tool = object().getAbove<Character::Movement::IDigController>();
     if (tool) tool->OnGroundBroken.add(this, &Self::DigAlong);
-    StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { Greet(event.SlotIndex); });
+    StaticBus<EventPetEquipped>::Subscribe(
+        this, [this](auto& event) { Greet(PetData::GetSingle(event.UUID), event.SlotIndex); });
     StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { CleanupSlot(event.SlotIndex); });
     StaticBus<EventPetCrafted>::Subscribe(this, [this](auto& event) {
         for (int i = 0; i < MaxPets(); i++)
-            if (PetData::GetEquipped(i)->value() == event.PetData->UUID) Greet(i);
+            if (petAt(i) == event.PetData) Greet(event.PetData, i);
     });
 }
 
@@ -132,16 +139,11 @@ void DigMode_PetContainer::Startle(int time) {
 void DigMode_PetContainer::LoadSaved() {
     HideAllPets();
     const int count = IsPlayer() ? MaxPets() : gameRandom.range(1, std::max(MaxPets(), 2));
-    for (int i = 0; i < count; i++) IsPlayer() ? LoadOwnPet(i) : LoadPet(PetFactory::instance().GetRandom(), i);
+    for (int i = 0; i < count; i++)
+        IsPlayer() ? LoadOwnPet(petAt(i), i) : LoadPet(PetFactory::instance().GetRandom(), i);
 }
-// None when nobody has that place, or there is no such place.
-static const PetInstanceData* petAt(int index) {
-    const CValue<std::string>* place = PetData::GetEquipped(index);
-    return place ? PetData::GetSingle(place->value()) : nullptr;
-}
-void DigMode_PetContainer::LoadOwnPet(int index) {
-    if (const PetInstanceData* pet = petAt(index))
-        LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
+void DigMode_PetContainer::LoadOwnPet(const PetInstanceData* pet, int index) {
+    if (pet) LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
 }
 static bool isLike(int index, const PetKind& kind) {
     const PetInstanceData* pet = petAt(index);
@@ -175,10 +177,9 @@ vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
     look(number + 1);
     return best;
 }
-void DigMode_PetContainer::Greet(int index) {
-    const PetInstanceData* pet = petAt(index);
+void DigMode_PetContainer::Greet(const PetInstanceData* pet, int index) {
     if (!pet) return;
-    LoadOwnPet(index);
+    LoadOwnPet(pet, index);
     AudioManager::Play(pet->LvCraft > 0 ? _sfxBigPet : _sfxPet, object().position(), false);
 }
 

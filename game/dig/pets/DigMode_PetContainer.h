@@ -12,6 +12,8 @@ class IDigController;
 
 namespace DiggerMode::Pet {
 
+struct PetInstanceData;
+
 class DigMode_PetContainer : public PetPlaces {
     COMPONENT(DigMode_PetContainer, PetPlaces)
 public:
@@ -32,8 +34,8 @@ private:
     static std::vector<float> FreeSides(vec3 here, vec3 right);
     vec3 BesideHoles(int number, vec3 wish) const;
     void onFirstFrame() override; // the scene has told by then whose pets are meant
-    void LoadOwnPet(int index);
-    void Greet(int index);
+    void LoadOwnPet(const PetInstanceData* pet, int index);
+    void Greet(const PetInstanceData* pet, int index);
     void DigAlong();
 
     struct Sides {
