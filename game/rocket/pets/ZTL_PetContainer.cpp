@@ -30,11 +30,10 @@ bool ZTL_PetContainer::IsPlayer() const {
 bool ZTL_PetContainer::Is(const Ref<ZTL_Character>& owner) const {
     return owner ? owner == object().getAbove<ZTL_Character>() : IsPlayer();
 }
-// The third between the two: a longer row would reach behind the buttons.
+// All on one side of him: none of them hides him.
 std::vector<vec3> ZTL_PetContainer::Formation(int count) const {
-    constexpr float places[] = {0.5f, -0.5f, 0};
     std::vector<vec3> row;
-    for (int i = 0; i < count; i++) row.emplace_back(places[i % 3] * _petOffset, 0, 0);
+    for (int i = 0; i < count; i++) row.emplace_back((float(i) - float(count - 1) / 2) * _petOffset, 0, 0);
     return row;
 }
 void ZTL_PetContainer::onFirstFrame() {
