@@ -127,12 +127,17 @@ void WanderBombState::Tick(float) {
     _isClimbing = !IsFree(_cachedMoveDirection, _isClimbing ? 3.5f : 0.5f);
 }
 
-// The direction next to this one that leads over whole lawn; none when there is no such way.
-vec3 WanderBombState::RoundHoles(vec3 direction) const {
-    constexpr float ahead = 1.5f; // metres
-    for (int turn : {0, 30, -30, 60, -60, 90, -90, 120, -120}) {
+// The direction next to this one that leads over whole lawn; none when there is no such way. For a while it goes on
+// beside its way, or it would tremble along each rim.
+vec3 WanderBombState::RoundHoles(vec3 direction) {
+    constexpr float ahead = 1.5f, goesOn = 0.5f; // metres, seconds
+    const int before = gameClock.time < _turnTime + goesOn ? _turn : 0, side = before < 0 ? -1 : 1;
+    for (int more : {0, 30, -30, 60, -60, 90, -90, 120, -120}) {
+        const int turn = before + side * more;
         const vec3 way = fromEuler(0, float(turn), 0) * direction;
-        if (_context.Brain().Ground()->IsLawn(Here() + way * ahead)) return way;
+        if (!_context.Brain().Ground()->IsLawn(Here() + way * ahead)) continue;
+        if (std::exchange(_turn, turn) != turn) _turnTime = gameClock.time;
+        return way;
     }
     return vec3(0);
 }

@@ -108,7 +108,7 @@ public:
 
 private:
     vec3 NewTarget() const;
-    vec3 RoundHoles(vec3 direction) const;
+    vec3 RoundHoles(vec3 direction);
     bool IsFree(vec3 direction, float length) const; // for its whole body
     vec3 MoveDirection() const;
 
@@ -116,6 +116,8 @@ private:
     bool _hasReachedTarget = false, _isClimbing = false;
     vec3 _lastPlace{0}; // that it got away from, and when
     double _lastTime = 0, _idleStartTime = 0;
+    int _turn = 0; // degrees beside its way, and since when
+    double _turnTime = 0;
 };
 
 } // namespace BombMode::Character::NPC
