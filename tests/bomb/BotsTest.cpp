@@ -302,3 +302,23 @@ TEST_F(BombBotsTest, RivalsCanBeBroughtAnewAndToldWhatToDo) {
     EXPECT_FALSE(rivals->HasNPCs());
     EXPECT_EQ(log.errors(), "");
 }
+
+// Without a RivalGround they blow up what they like, and each place that is there has its bot.
+TEST_F(BombBotsTest, RivalsPlayOnAnyGround) {
+    Ref<SceneObject> yard = World::instantiate(Template::fromText("yard", R"(
+        /Ground: { layer: Terrain, TerrainCollider: {}, TerrainRuntime.ground: { depth: 60, hills: 0 } }
+        /One.position: [5, 0.5, 5]
+        /Three.position: [-5, 0.5, -8]
+        BombMode.Character.NPC.NPCSpawner: {
+            npcPrototype: templates/bomb/bot, npcConfigs: [config/bomb/bots/bold], spawnPoints: [/One, null, /Three]
+        }
+    )"));
+    int craters = 0;
+    run(0.1);
+    for (const Ref<SceneObject>& rival : yard->getBelow<NPCSpawner>()->GetSpawnedNPCs())
+        rival->get<IDigController>()->OnDigPerformed.add([&craters](vec3) { craters++; });
+    EXPECT_TRUE(yard->find("yard_NPCs/NPC_Bomb_3"));
+    run(20);
+    EXPECT_GT(craters, 2);
+    EXPECT_EQ(log.errors(), "");
+}

@@ -90,8 +90,9 @@ bool AdvancedBombBrain::TryGetWanderTarget(vec3& position) const {
 
 float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentThrowDuration(); }
 
+bool AdvancedBombBrain::IsLawn(vec3 place) const { return !ground || ground->IsLawn(place); }
 bool AdvancedBombBrain::MayThrow(vec3 ahead) const {
-    return ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->HoleRadius());
+    return !ground || ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->HoleRadius());
 }
 
 } // namespace BombMode::Character::NPC

@@ -35,7 +35,8 @@ public:
     void SetLimitRange(const Bounds& range) override { digableRange = {range.center(), range.size() / 2.f}; }
     void SetConfig(Ref<NPCBombConfig> newConfig); // it begins anew, and idle
 
-    Ref<RivalGround> Ground() const { return ground; }
+    Ref<RivalGround> Ground() const { return ground; } // none: it goes and throws wherever it likes
+    bool IsLawn(vec3 place) const;
     bool MayThrow(vec3 ahead) const; // nobody minds where its bomb would burst
     float ThrowDuration() const;     // seconds from one bomb of a burst to the next
 

@@ -30,7 +30,7 @@ void BombNpcController::LeaveHole() {
 void BombNpcController::onFrame() {
     if (_motor->IsLeaping()) return;
     constexpr float hole = 0; // half a metre below where it stands on lawn
-    if (object().position().y < hole) return LeaveHole();
+    if (object().position().y < hole && brainBehaviour->Ground()) return LeaveHole();
     if (_racer && _racer->IsSeen()) return _motor->Move(vec2(0), false);
     const float dt = gameClock.deltaTime;
     brainBehaviour->SetWorldState(_fly->IsFlying(), object().position().y);

@@ -103,7 +103,7 @@ vec3 WanderBombState::NewTarget() const {
     vec3 place;
     for (int tries = 0; tries < 10; tries++) {
         place = {gameRandom.range(range.min.x, range.max.x), 0, gameRandom.range(range.min.z, range.max.z)};
-        if (_context.Brain().Ground()->IsLawn(place)) break;
+        if (_context.Brain().IsLawn(place)) break;
     }
     return place;
 }
@@ -135,7 +135,7 @@ vec3 WanderBombState::RoundHoles(vec3 direction) {
     for (int more : {0, 30, -30, 60, -60, 90, -90, 120, -120}) {
         const int turn = before + side * more;
         const vec3 way = fromEuler(0, float(turn), 0) * direction;
-        if (!_context.Brain().Ground()->IsLawn(Here() + way * ahead)) continue;
+        if (!_context.Brain().IsLawn(Here() + way * ahead)) continue;
         if (std::exchange(_turn, turn) != turn) _turnTime = gameClock.time;
         return way;
     }
