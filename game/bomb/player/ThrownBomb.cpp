@@ -87,8 +87,8 @@ void ThrownBomb::onStep(float dt) {
         constexpr float deep = 8; // metres: nobody on the lawn would see it burst
         SlowDown(parentController->AirDrag(), dt);
         RollInwards(parentController->IntoField(ball.center()));
-        if (IsPlayers() && ball.center().y < parentController->object().position().y - deep)
-            parentController->get<BombChase>()->GoAfter(ball.center());
+        const Ref<BombChase> chase = parentController->get<BombChase>();
+        if (chase && ball.center().y < parentController->object().position().y - deep) chase->GoAfter(ball.center());
     }
     constexpr float deepest = 400; // metres
     const CastHit floor =
