@@ -48,7 +48,7 @@ private:
     void onFrame() override;              // nothing else is said meanwhile
     Task<> ShowInTurn(EventShowPet pet) { // whatever else is celebrated comes first
         co_await seconds(pet.Delay);
-        co_await Moment::over();
+        co_await Moment::seen();
         PlayHatchingAnimation(pet.Config);
     }
 

@@ -46,19 +46,21 @@ std::pair<Ref<ChestReward>, int> ChestController::GetRandomReward() const {
     return {claimable[size_t(drawn)], drawn};
 }
 
-// Once its lid is open.
-static Task<> show(Ref<ChestReward> won) {
+// Once its lid is open. Nobody stands beside him, and nothing lies in his hand, before he has seen who or what it is.
+static Task<> give(Ref<ChestReward> won) {
     co_await nextFrame(); // that moment begins after it
+    co_await Moment::seen();
+    if (!won->IsCurrency()) {
+        if (won->Receive()) won->Reveal();
+        co_return;
+    }
     co_await Moment::over();
-    if (won->IsCurrency())
-        PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(won);
-    else
-        won->Reveal();
+    PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(won);
 }
 void ChestController::GiveReward() {
     if (!reward) return;
     logInfo(format("Player received: {0} x{1}", nameOf(reward->Type), reward->Value.Text()));
-    if (reward->IsCurrency() || reward->Receive()) show(reward).forget();
+    give(reward).forget();
 }
 
 } // namespace DiggerMode::Chest

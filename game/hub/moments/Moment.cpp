@@ -59,3 +59,6 @@ bool Moment::isEyeAway() {
 Task<> Moment::over() {
     while (isOn()) co_await nextFrame();
 }
+Task<> Moment::seen() {
+    for (Ref<MomentStage> stage; (stage = World::running<MomentStage>()) && stage->HoldsEye();) co_await nextFrame();
+}

@@ -30,6 +30,6 @@ bool isOn();                              // or waits for the player to stand st
 bool isLifting();                         // something over his head
 bool isWatched();                         // one is on, and he hasn't called the eye back
 bool isEyeAway();                         // he has called it back, or it looks at something else: he isn't seen yet
-// For ads and hints, which come after it.
-Task<> over();
+Task<> over();                            // for ads and hints, which come after it
+Task<> seen();                            // for what has the whole screen next: before the eye goes back to him
 } // namespace Moment

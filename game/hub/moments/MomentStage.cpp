@@ -182,11 +182,11 @@ bool MomentStage::IsCalledBack() const {
     return _touch.steers() && (!_kit->_halts || hasSeen || _touch.seconds() > holds);
 }
 
+bool MomentStage::IsComingBack() const { return _isLeft || _time > _kit->_seconds - _kit->_eye.back / 1000; }
 bool MomentStage::IsEyeAway() const {
     constexpr float near = 0.4f; // of its way back: from there on he is seen well
     if (!_kit) return false;
-    const bool isComingBack = _isLeft || _time > _kit->_seconds - _kit->_eye.back / 1000;
-    return _kit->_eye.leavesHero ? !isComingBack || _way > near : _way > near && (_isLeft || IsCalledBack());
+    return _kit->_eye.leavesHero ? !IsComingBack() || _way > near : _way > near && (_isLeft || IsCalledBack());
 }
 
 void MomentStage::Feel(float dt) {

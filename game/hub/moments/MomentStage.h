@@ -49,6 +49,7 @@ public:
     bool IsBusy() const { return _kit || !_waiting.empty(); }
     bool IsLifting() const { return _kit && _figure.lifts(); }
     bool IsWatched() const { return _kit && !_isLeft; }
+    bool HoldsEye() const { return !_waiting.empty() || (_kit && !IsComingBack()); }
     bool IsEyeAway() const; // from the player, who has called it back or has been left for something else
 
 private:
@@ -66,6 +67,7 @@ private:
     void onDestroy() override;
     bool IsCalm(Waiting& next, float dt);
     void Begin(Waiting next);
+    bool IsComingBack() const;
     bool IsOver() const;
     bool IsCutShort() const;
     void End();
