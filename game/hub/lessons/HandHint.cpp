@@ -70,6 +70,7 @@ bool HandHint::IsNext() const {
     if (Calling && Calling.get() != this && Calling->Patience() <= Patience()) return false;
     const bool isSeen = IsPointing() && _idle > 0; // then arrows wait until he has understood it
     if (ItsTurn() == Turn::AfterArrows && Tutorial_Arrow_Manager::IsPointing() && !isSeen) return false;
+    if (_button && !Interface::acceptsTouches(_button->object())) return false;
     const bool isDue = _button && _idle > Patience();
     return !(isDue && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered) && IsTime();
 }
