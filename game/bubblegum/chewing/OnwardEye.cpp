@@ -28,8 +28,8 @@ void OnwardEye::onFrame() {
     if (hero->GetGrounded()) _here = IslandHere();
     _isThrown = IsThrown();
     const bool isDone = _doneAt > 0, isEmpty = IsEmpty();
-    if (!isEmpty) _carriedAt = gameClock.time;
-    const bool looksOn = Sells() || (isDone && isEmpty) || PlayerData::PlayerDataManager::Instance()->FullShare() == 1;
+    const bool sells = Selling::BubbleSellingGameLogic::IsSelling();
+    const bool looksOn = sells || (isDone && isEmpty) || PlayerData::PlayerDataManager::Instance()->FullShare() == 1;
     const Ref<SceneObject> next = Next();
     const Ref<SceneObject> shown = _isThrown || (looksOn && hero->IsResting()) ? next : nullptr;
     if (std::exchange(_shown, shown) != shown && shown) _eye->LookOnTo(*shown);
@@ -46,12 +46,6 @@ void OnwardEye::onFrame() {
 }
 
 bool OnwardEye::IsEmpty() { return PlayerData::PlayerDataManager::Instance()->CurrentBubbleCount() == 0; }
-
-// Who stays and chews there sells on, and looks at the machine as long as he does.
-bool OnwardEye::Sells() const {
-    constexpr double patience = 1.5; // seconds
-    return Selling::BubbleSellingGameLogic::IsPlayerAtAny() && gameClock.time < _carriedAt + patience;
-}
 
 // From the rim into the sky.
 bool OnwardEye::LooksOut() const {
@@ -75,7 +69,8 @@ bool OnwardEye::IsThrown() const {
 }
 
 Ref<SceneObject> OnwardEye::Next() const {
-    if (!_isThrown && Sells()) return machines[_here];
+    // Who stays and chews there looks at the machine as long as he does.
+    if (!_isThrown && Selling::BubbleSellingGameLogic::IsSelling()) return machines[_here];
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (goal && Tutorial_Arrow_Manager::IsSeen()) return goal;
     const size_t there = std::min(_here + _isThrown, ways.size() - 1);

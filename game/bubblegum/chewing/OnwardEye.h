@@ -20,7 +20,6 @@ private:
     void onCreate() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
     static bool IsEmpty(); // his balloon
-    bool Sells() const;
     bool LooksOut() const;
     size_t IslandHere() const;         // at it, or over it
     bool IsThrown() const;             // up from an island, and still in the air
@@ -33,13 +32,12 @@ private:
     std::vector<Ref<SceneObject>> machines;  // to pop bubbles at, on each
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
-    size_t _here = 0;              // the island where he last stood, from below
-    bool _isThrown = false;        // up from an island, and still in the air
-    bool _rests = true;            // a frame ago
-    Ref<SceneObject> _shown;       // that the eye turns to
-    double _ranAt = INFINITY;      // game time; who hasn't run yet looks across the picture
-    double _carriedAt = -INFINITY; // game time: bubbles
-    double _doneAt = -INFINITY;    // game time: with what he came for, and hasn't run on since
+    size_t _here = 0;           // the island where he last stood, from below
+    bool _isThrown = false;     // up from an island, and still in the air
+    bool _rests = true;         // a frame ago
+    Ref<SceneObject> _shown;    // that the eye turns to
+    double _ranAt = INFINITY;   // game time; who hasn't run yet looks across the picture
+    double _doneAt = -INFINITY; // game time: with what he came for, and hasn't run on since
 };
 
 } // namespace Game::Pelodrin::Chewing
