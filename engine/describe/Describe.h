@@ -32,8 +32,8 @@ public:
     void also(std::string_view name, std::string_view field) { addSecondName(info, name, field); }
     // Files that give a smaller or larger number are mistaken; the field stays as it was.
     void within(std::string_view field, double least, double most) { addLimits(info, field, least, most); }
-    // A setting that nothing depends on here. Whoever sets it sees no effect, so say why.
-    void ignored(std::string_view name) { addIgnored(info, name); }
+    // Settings that nothing depends on here. Whoever sets them sees no effect, so say why.
+    template<class... Names> void ignored(Names... names) { (addIgnored(info, names), ...); }
     // Classes with a smaller number get their hooks earlier; 0 when not said.
     void order(int order) { info.order = order; }
     // Where scripts find the only object of the class.

@@ -6,8 +6,9 @@
 DESCRIBE(Component) {
     FIELDS(_enabled)
     OPERATIONS(setEnabled, running)
-    for (const char* name : {"debugMode", "debugLog", "enableDebug", "enableLogging", "showDebug", "showGizmos"})
-        d.ignored(name); // lines in the log and drawings, for developers
+    // Lines in the log and drawings, for developers.
+    d.ignored("debugMode", "debugLog", "enableDebug", "enableLogging", "showDebug", "showGizmos", "debug",
+              "enableDebugLogs", "enableDebugVisualization", "logAnimationEvents", "verboseLogging");
 }
 
 Component::~Component() = default;

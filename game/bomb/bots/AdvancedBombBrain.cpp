@@ -14,9 +14,14 @@ DESCRIBE(NPCBombConfig) {
     FIELDS(throwChance, throwCount, throwCooldown, useIdleOverrides, idleThrowChance, idleThrowCount, idleThrowCooldown,
            wanderThrowChance, wanderReachDistance, idleToWanderTime, wanderToIdleTime, followPlayer, followPlayerChance,
            followPlayerDistance, followPlayerRandomTarget)
+    d.ignored("throwInterval", "idleThrowInterval", "wanderMaxDistance",
+              "wanderMoveSpeed"); // cooldowns and legs say it
 }
 DESCRIBE(AdvancedBombBrain::Range) { FIELDS(center, extents) }
-DESCRIBE(AdvancedBombBrain) { FIELDS(config, player, groundMask, digableRange) }
+DESCRIBE(AdvancedBombBrain) {
+    FIELDS(config, player, groundMask, digableRange)
+    d.ignored("cooldownIntegration"); // the one beside it
+}
 
 void AdvancedBombBrain::onFirstFrame() {
     cooldownIntegration = get<Movement::BombControllerCooldownIntegration>();

@@ -9,12 +9,16 @@ namespace Management {
 DESCRIBE(AutoBombController) {
     d.also("autoBombDelay", "autoDigDelay");
     OPERATIONS(IsAutoBombEnabled)
+    d.ignored("bombController"); // the one beside it
 }
 } // namespace Management
 
 namespace UI {
 
-DESCRIBE(AutoBombButton) { FIELDS(enabledColor, disabledColor) }
+DESCRIBE(AutoBombButton) {
+    FIELDS(enabledColor, disabledColor)
+    d.also("autoBombController", "autoDigController");
+}
 
 AutoBombButton::AutoBombButton() {
     onText = "Auto Bomb: ON", offText = "Auto Bomb: OFF";

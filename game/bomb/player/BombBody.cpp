@@ -6,7 +6,10 @@
 namespace BombMode::Character {
 
 namespace Audio {
-DESCRIBE(BombCharacterAudioController) { FIELDS(bombThrowSound, bombThrowVolume) }
+DESCRIBE(BombCharacterAudioController) {
+    FIELDS(bombThrowSound, bombThrowVolume)
+    d.ignored("bombController", "playerMovement"); // the ones beside it
+}
 
 void BombCharacterAudioController::onCreate() {
     JetpackSounds::onCreate();
@@ -26,7 +29,9 @@ int BombCharacterAudioController::GetRandomIndex(int length, int& lastIndex) {
 
 namespace Animation {
 
-DESCRIBE(BombAnimationIntegrator) {}
+DESCRIBE(BombAnimationIntegrator) {
+    d.ignored("throwAnimationBlendTime"); // clips blend by their own times
+}
 
 BombAnimationIntegrator::BombStateInfo BombAnimationIntegrator::GetAnimationStateInfo() const {
     return {DiggerAnimationIntegrator::GetAnimationStateInfo(), IsCurrentlyThrowing()};

@@ -27,6 +27,8 @@ DESCRIBE(BombController) {
     FIELDS(explosionRadius, bombOpacity, throwSpeed, explosionDelay, throwDirection, bombSpawnPoint, useMoveDirection,
            inheritVelocityFactor, moveBoostScale, ignoreVerticalInherit, maxInheritSpeed)
     OPERATIONS(DigPower)
+    d.field<TerrainBrush>("defaultBrush", &Self::currentBrush);
+    d.ignored("motor", "editAsynchronously"); // the one beside it; and one edit makes the hole
 }
 
 void BombController::onCreate() {

@@ -6,7 +6,7 @@ DESCRIBE(BombCooldownSystem) {
     d.also("baseThrowDuration", "baseDigDuration");
     d.also("throwSpeedMultiplier", "digSpeedMultiplier");
 }
-DESCRIBE(BombControllerCooldownIntegration) {}
+DESCRIBE(BombControllerCooldownIntegration) { d.also("bombController", "digController"); }
 
 std::string BombCooldownSystem::GetThrowSpeedDescription() const {
     return ThrowSpeedMultiplier() == 1 ? "Normal throwing speed" : GetDigSpeedDescription() + " throwing";

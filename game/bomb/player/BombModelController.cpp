@@ -7,7 +7,10 @@
 
 namespace BombMode::Bomb {
 
-DESCRIBE(BombModelController) { d.field<Ref<SceneObject>>("bombAttachPoint", &Self::attachPoint); }
+DESCRIBE(BombModelController) {
+    d.field<Ref<SceneObject>>("bombAttachPoint", &Self::attachPoint);
+    d.ignored("bombController", "bombCooldown"); // the ones beside it
+}
 
 void BombModelController::onCreate() {
     HeldModel::onCreate();

@@ -4,7 +4,9 @@
 
 namespace BombMode::Character::Movement {
 
-DESCRIBE(BombStatsController) {}
+DESCRIBE(BombStatsController) {
+    d.ignored("bombController"); // the one beside it
+}
 
 void BombStatsController::onCreate() { bombController = get<BombController>(); }
 void BombStatsController::onEnable() { StaticBus<Bomb::EventBombUpdated>::Subscribe(this, &Self::OnBombUpdated); }

@@ -4,7 +4,12 @@
 
 namespace BombMode::Character::UI {
 
-DESCRIBE(BombUIManager) { d.also("depthThresholdForUI", "depthVisibilityThreshold"); }
+DESCRIBE(BombUIManager) {
+    d.also("depthThresholdForUI", "depthVisibilityThreshold");
+    d.also("autoBombController", "autoDigController");
+    // They answer by themselves.
+    d.ignored("autoBombButton", "depthDisplayUI", "depthMarkerUI", "progressBar", "flyButton", "playerMovement");
+}
 
 Ref<Management::AutoBombController> BombUIManager::AutoBombController() const {
     return refCast<Management::AutoBombController>(autoDigController);

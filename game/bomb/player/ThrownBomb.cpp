@@ -28,6 +28,8 @@ DESCRIBE(ThrownBomb) {
     FIELDS(glow, explosionEffect, explosionSound, fuseSound, flashStartWindow)
     d.ignored("effectDuration"); // blasts are seen and heard without the bomb: it is free for the next throw at once
     d.order(3);                  // after the earth was cut
+    // Whoever throws it says when and how wide it bursts.
+    d.ignored("rangeDetector", "visual", "explosionDelay", "explosionRadius");
 }
 
 constexpr const char* partyBlast = "booth_blast"; // of confetti

@@ -11,7 +11,8 @@ DESCRIBE(BalloonInflationVisual) {
     NEEDED(balloonParent)
     FIELDS(greeting, baseScale, maxScale, scalePerBubble, diminishingFactor, scaleAnimationDuration, smoothTransitions)
     OPERATIONS(UpdateBalloonInflation)
-    d.order(11); // after the eye and whoever turns him to it
+    d.order(11);               // after the eye and whoever turns him to it
+    d.ignored("debugBalloon"); // lines in the log
 }
 
 void BalloonInflationVisual::onFirstFrame() {

@@ -14,6 +14,7 @@ DESCRIBE(BubbleIconSpawner) {
     NEEDED(bubbleIconPrototype, spawnArea)
     FIELDS(useRandomPosition)
     OPERATIONS(SpawnBubbleIcon)
+    d.ignored("debugSpawning"); // lines in the log
 }
 
 void ItemIconVisual::InitializeAndAnimate(vec3 position, int count, const Sprite& sprite) {

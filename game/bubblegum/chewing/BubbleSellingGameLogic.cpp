@@ -7,6 +7,7 @@ namespace Game::Pelodrin::Selling {
 DESCRIBE(BubbleSellingGameLogic) {
     NEEDED(coinSO)
     FIELDS(goal, coinsPerBubble, sellingDelay, onBubblesSold, onCoinsEarned)
+    d.ignored("debugSelling"); // lines in the log
 }
 
 void BubbleSellingGameLogic::onFirstFrame() {

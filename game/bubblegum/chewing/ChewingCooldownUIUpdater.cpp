@@ -7,6 +7,7 @@ namespace Game::Pelodrin::Chewing {
 DESCRIBE(ChewingCooldownUIUpdater) {
     NEEDED(cooldownProgressBar, cooldownUIContainer, chewingGumGameLogic)
     FIELDS(animationDuration, animationEase)
+    d.ignored("debugCooldown"); // lines in the log
 }
 
 void ChewingCooldownUIUpdater::onFirstFrame() {

@@ -7,6 +7,7 @@ namespace Game::Pelodrin::Chewing {
 DESCRIBE(ChewingGumGameLogic) {
     FIELDS(chewCooldown, onBubbleSpawned, onStorageFull)
     OPERATIONS(PerformSingleChew, StartContinuousChew, StopContinuousChew, IsCoolDownReady, IsStorageFull)
+    d.ignored("debugChewing"); // lines in the log
 }
 
 void ChewingGumGameLogic::onFirstFrame() {

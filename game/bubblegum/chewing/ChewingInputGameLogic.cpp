@@ -4,7 +4,10 @@
 
 namespace Game::Pelodrin::Chewing {
 
-DESCRIBE(ChewingInputGameLogic) { FIELDS(touchField, holdThreshold) }
+DESCRIBE(ChewingInputGameLogic) {
+    FIELDS(touchField, holdThreshold)
+    d.ignored("debugInput"); // lines in the log
+}
 
 void ChewingInputGameLogic::onCreate() { _chewingGumLogic = World::find<ChewingGumGameLogic>(); }
 

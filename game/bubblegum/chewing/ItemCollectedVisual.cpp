@@ -12,6 +12,7 @@ DESCRIBE(ItemCollectedVisual) {
     NEEDED(uiGroupSpawner, itemIconPrototype, spawnArea, itemCountUIContainer)
     FIELDS(channel, itemSO, maxItemsToShow, coinSpawnDelay, coinCollectSfx, shakeDuration, shakeStrength, shakeVibrato)
     OPERATIONS(SpawnItemVisuals, ShakeTarget)
+    d.ignored("spawnRadiusMultiplier"); // the area says how far
 }
 
 void ItemCollectedVisual::onEnable() {

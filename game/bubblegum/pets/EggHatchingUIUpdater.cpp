@@ -13,7 +13,10 @@ namespace Game::Pelodrin::Pets::Gacha {
 
 using PlayerData::PlayerDataManager;
 
-DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanceText, rarityBackground) }
+DESCRIBE(PetHatchingItemUIUpdater) {
+    NEEDED(rarityBackgrounds, petIcon, petChanceText, rarityBackground)
+    d.ignored("petNameText"); // its picture says it
+}
 DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)

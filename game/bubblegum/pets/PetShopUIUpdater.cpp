@@ -17,6 +17,7 @@ DESCRIBE(PetShopUIUpdater) {
     NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup, buyButton, handBuy, handClose)
     FIELDS(eggHatchingVisual)
     OPERATIONS(TryToBuyPet)
+    d.ignored("petIcon"); // its portrait
 }
 
 void PetShopUIUpdater::UpdateUI(Ref<PetShopGameLogic> petGameLogic) {

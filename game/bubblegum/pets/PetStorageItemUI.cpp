@@ -18,6 +18,7 @@ DESCRIBE(PetFigures) { NEEDED(portrait, petNameText, rarityText, bubbleBuffText,
 DESCRIBE(PetStorageItemPreview) {
     NEEDED(levelText, progressText, equipButtonText, equipButtonIcon, levelProgressBar, equipButton)
     OPERATIONS(HandleEquipAndUnequipPet)
+    d.ignored("petIcon", "background", "rarityBackgrounds"); // its portrait
 }
 
 static std::string levelOf(Ref<PetSO> pet) {

@@ -7,6 +7,7 @@ namespace Game::Pelodrin {
 DESCRIBE(SkyBoxChanger) {
     NEEDED(playerTransform, sky, skyboxLooks, height)
     OPERATIONS(SetSkyboxTo)
+    d.ignored("skyboxMaterial", "skyboxTextures"); // looks have their skies
 }
 
 // The eye goes with the player, and the sky with the eye.

@@ -15,9 +15,13 @@ DESCRIBE(DailyRewardChestUI) {
 DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(dayNumberText, countText, iconImage, lockedBackground, claimableBackground, claimedEffect, adIcon)
     NEEDED(claimButton)
+    d.ignored("backgroundImage"); // it never changes
 }
 DESCRIBE(DailyRewardUIManager) { NEEDED(dayUIElements) }
-DESCRIBE(DailyRewardNotifier) { NEEDED(dailyRewardManager7days, notificationIcon) }
+DESCRIBE(DailyRewardNotifier) {
+    NEEDED(dailyRewardManager7days, notificationIcon)
+    d.ignored("auraTransform"); // it turns by itself
+}
 
 void DailyRewardView::onFirstFrame() {
     rewardManager->OnClaimed.add(this, [this] { ShowStates(); });

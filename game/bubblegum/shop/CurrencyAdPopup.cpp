@@ -12,6 +12,7 @@ DESCRIBE(CurrencyAdPopup) {
     NEEDED(_currencyAmounts)
     FIELDS(onCollected)
     OPERATIONS(Show, ShowAds, UpdateCurrentCurrencyAmounts)
+    d.ignored("coinCollectedVisual", "gemCollectedVisual"); // they hear of it by onCollected
 }
 
 void CurrencyAdPopup::UpdateCurrentCurrencyAmounts(Ref<Items::ItemSO> island) {

@@ -19,6 +19,7 @@ DESCRIBE(ShopItemUIManager) {
     NEEDED(chewingGumNews, bubbleStorageNews, tabs)
     FIELDS(autoGenerateShopItems)
     OPERATIONS(TriggerAutoSelectAndScroll, UpdateAllButtonStates, UpdateShopTitle, GenerateShopItems)
+    d.ignored("scrollView"); // the ones around its lists
 }
 
 void ShopItemUIManager::onFirstFrame() {

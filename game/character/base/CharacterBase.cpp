@@ -2,7 +2,10 @@
 
 #include "engine/physics/RigidBody.h"
 
-DESCRIBE(CharacterBase) { FIELDS(_type) }
+DESCRIBE(CharacterBase) {
+    FIELDS(_type)
+    d.ignored("motor", "renderer", "animator", "fallDetector"); // the ones beside it
+}
 
 void CharacterBase::SetEnabled(bool isEnabled) {
     if (auto motor = Motor()) motor->setEnabled(isEnabled);

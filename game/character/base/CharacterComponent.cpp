@@ -1,3 +1,5 @@
 #include "game/character/base/CharacterComponent.h"
 
-DESCRIBE(CharacterComponent) {}
+DESCRIBE(CharacterComponent) {
+    d.ignored("character"); // the one beside it
+}

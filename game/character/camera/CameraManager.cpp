@@ -9,6 +9,7 @@
 DESCRIBE(CameraManager) {
     NEEDED(_freeLook)
     FIELDS(_brain, _offset, _cameraTutorial)
+    d.ignored("camera"); // the one that looks
 }
 
 void CameraManager::onCreate() {

@@ -9,6 +9,7 @@ DESCRIBE(CharacterKC) {
     FIELDS(_ladderClimbSpeed, _ladderClimbPadding, _ladderEnterSpeed, _ladderExitSpeed, _jetpackPower, _jetpackDuration,
            _jetpackRefuelDuration, _jetpackJumpMagnitude, _crouching, _climbUp)
     OPERATIONS(StateCurrent, JetPackFuel, Stop, Unstop, DashByJoystick)
+    d.ignored("meshRoot"); // for whoever edits it
 }
 
 void CharacterKC::onCreate() {

@@ -8,6 +8,7 @@
 DESCRIBE(CharacterKCClimbUp) {
     FIELDS(DetectLayer, RayOffset, RayOffsetBackExtra, DetectionArea, ClimbableDstGrace, ClimbUpStandOffset,
            DelayCompleteDuration)
+    d.ignored("ClimbUpYOffset"); // for whoever edits it
 }
 
 void CharacterKCClimbUp::Init(CharacterKC& controller) { _controller = &controller; }

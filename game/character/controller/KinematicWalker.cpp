@@ -8,6 +8,7 @@ DESCRIBE(KinematicWalker) {
     FIELDS(_jumpAllowedWhenSliding, _jumpUpSpeed, _jumpScalableForwardSpeed, _jumpPreGroundingGraceTime,
            _jumpPostGroundingGraceTime, _ignoredColliders, _gravity)
     OPERATIONS(IsStableOnGround)
+    d.ignored("motor"); // the one beside it
 }
 
 Ref<RigidBody> KinematicWalker::Rigidbody() const { return get<RigidBody>(); }

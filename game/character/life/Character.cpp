@@ -7,7 +7,10 @@
 #include "game/character/look/CharacterAnimator.h"
 #include "game/hub/settings/VibrationManager.h"
 
-DESCRIBE(Character) { OPERATIONS(Kill, Victory, IsDead, IsStableOnGround, IsClimbingLadder) }
+DESCRIBE(Character) {
+    OPERATIONS(Kill, Victory, IsDead, IsStableOnGround, IsClimbingLadder)
+    d.ignored("controller", "characterID"); // the one beside it; nobody is numbered
+}
 DESCRIBE(CharacterBooster) { FIELDS(_boosterJetpackEnabled, _flames) }
 
 void CharacterBooster::onFrame() {

@@ -9,7 +9,10 @@
 #include "game/character/look/FactoryCharacter.h"
 #include "game/core/audio/AudioManager.h"
 
-DESCRIBE(CharacterDeath) { FIELDS(_sfxDeaths, _vfx) }
+DESCRIBE(CharacterDeath) {
+    FIELDS(_sfxDeaths, _vfx)
+    d.ignored("isRespawnable"); // whoever revives him decides that
+}
 DESCRIBE(CharacterRevive) { FIELDS(_sfxRevives) }
 
 // ---- death ----

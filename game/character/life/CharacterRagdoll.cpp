@@ -4,7 +4,10 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 
-DESCRIBE(CharacterRagdoll) { FIELDS(_explodeForce, _explodeRadius, _mass, _height) }
+DESCRIBE(CharacterRagdoll) {
+    FIELDS(_explodeForce, _explodeRadius, _mass, _height)
+    d.ignored("parts"); // it falls as a whole
+}
 
 void CharacterRagdoll::Explode() {
     if (auto animator = object().getBelow<Animator>()) animator->setEnabled(false);

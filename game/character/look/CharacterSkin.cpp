@@ -4,7 +4,10 @@
 #include "game/character/look/FactoryCharacter.h"
 
 DESCRIBE(CharacterSkin_Body) { FIELDS(_type) }
-DESCRIBE(CharacterSkin) { FIELDS(_back, _config) }
+DESCRIBE(CharacterSkin) {
+    FIELDS(_back, _config)
+    d.ignored("renderers"); // all below it
+}
 
 void CharacterSkin::onCreate() {
     _animator = object().getBelow<::Animator>();

@@ -13,8 +13,7 @@ DESCRIBE(CCollectStep) {}
 DESCRIBE(CCollectStepInterval) { FIELDS(_duration) }
 DESCRIBE(CCollectStepAction) {
     describeTween(d);
-    d.ignored("updateType"); // all steps of a row go by its one clock
-    d.ignored("isIndependentUpdate");
+    d.ignored("updateType", "isIndependentUpdate"); // all steps of a row go by its one clock
 }
 DESCRIBE(CCollectStepActionScale) { FIELDS(_value) }
 DESCRIBE(CCollectStepActionMove) { FIELDS(_journey, _startAtCenter, _startOffset) }

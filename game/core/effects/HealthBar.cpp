@@ -20,8 +20,12 @@ DESCRIBE(HealthBarUI) {
     NEEDED(_barRed, _barYellow)
     FIELDS(_textHP, _config, _useTextPercent, _maxHealth, _health)
     OPERATIONS(Hide)
+    d.ignored("root"); // it never grows
 }
-DESCRIBE(HealthBarUI::HealthBarConfig) { FIELDS(delayToChangeHp, durationChangeRedHp, durationChangeYellowHp) }
+DESCRIBE(HealthBarUI::HealthBarConfig) {
+    FIELDS(delayToChangeHp, durationChangeRedHp, durationChangeYellowHp)
+    d.ignored("normalSize", "scaleDuration", "scaleEase"); // it never grows
+}
 
 // The delay runs on while the game stands still.
 static Tween follow(TweenStep red, Tween& yellow, float delay, std::function<TweenStep()> yellowStep) {

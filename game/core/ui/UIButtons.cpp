@@ -10,7 +10,9 @@
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 
-DESCRIBE(UIButtonBase) {}
+DESCRIBE(UIButtonBase) {
+    d.ignored("button"); // the one beside it
+}
 DESCRIBE(UIButtonLoadScene) { FIELDS(_sceneIndex) }
 DESCRIBE(UIButtonReloadScene) {}
 DESCRIBE(UIButtonOpenPopup) { NEEDED(_popup) }

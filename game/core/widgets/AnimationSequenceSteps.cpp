@@ -15,8 +15,7 @@ DESCRIBE(AnimationSequenceStepInterval) { FIELDS(_duration) }
 DESCRIBE(AnimationSequenceStepAction) {
     describeTween(d);
     FIELDS(_isSelf, _isSpeedBased, _relative, _changeStartValue)
-    d.ignored("updateType"); // all steps of a row go by its one clock
-    d.ignored("isIndependentUpdate");
+    d.ignored("updateType", "isIndependentUpdate"); // all steps of a row go by its one clock
 }
 DESCRIBE(AnimationSequenceStepCanvasGroup) { FIELDS(_owner, _alpha, _alphaStart) }
 DESCRIBE(AnimationSequenceStepGraphicColor) { FIELDS(_owner, _value, _valueStart) }

@@ -4,7 +4,8 @@
 #include "engine/render/gpu/Screen.h"
 
 DESCRIBE(FixedTouchField) {
-    d.order(-10); // before the camera that it turns
+    d.order(-10);           // before the camera that it turns
+    d.ignored("panelRect"); // its own
 }
 
 void FixedTouchField::onPointerDown(const PointerEvent& event) {

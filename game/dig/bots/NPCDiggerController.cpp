@@ -16,11 +16,13 @@ namespace DiggerMode::NPC {
 DESCRIBE(NPCDiggerConfigSO) {
     FIELDS(minPickaxeId, maxPickaxeId, minPetId, maxPetId, digSizeRange, digSpeedRange, digIntervalRange,
            returnIntervalRange, maxDepthRange)
+    d.ignored("petCount"); // each has three
 }
 DESCRIBE(NPCDiggerController) {
     NEEDED(hole, body, flames)
     FIELDS(configSO, npcName, digInterval, digDepthPerAction, maxDepth, returnToSurfaceInterval, moveSpeed,
            useSmoothing)
+    d.ignored("npcAnimator", "statsController", "depthTracker"); // the ones beside it
 }
 
 void NPCDiggerController::onCreate() {

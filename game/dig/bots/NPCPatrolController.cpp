@@ -13,6 +13,7 @@ DESCRIBE(NPCPatrolController) {
     d.also("moveSpeed", "speed");
     d.also("rotationSpeed", "turning");
     d.also("useSmoothing", "eases");
+    d.ignored("diggerController", "npcAnimator"); // the ones beside it
 }
 
 void NPCPatrolController::onFirstFrame() {

@@ -16,8 +16,14 @@
 using DiggerMode::Character::Animation::DiggerAnimationController;
 using DiggerMode::Pet::DigMode_PetContainer;
 
-DESCRIBE(CoinItemConfig) { FIELDS(coinReward, rewardVariation) }
-DESCRIBE(DiamondItemConfig) { FIELDS(gemReward, rewardVariation) }
+DESCRIBE(CoinItemConfig) {
+    FIELDS(coinReward, rewardVariation)
+    d.ignored("itemName", "description", "triggerRadius"); // for whoever edits it; its template knows its size
+}
+DESCRIBE(DiamondItemConfig) {
+    FIELDS(gemReward, rewardVariation)
+    d.ignored("itemName", "description", "triggerRadius"); // for whoever edits it; its template knows its size
+}
 DESCRIBE(FindTrick) { FIELDS(model, impact, turns, height) }
 DESCRIBE(BuriedMoney) {}
 DESCRIBE(CoinItem) {

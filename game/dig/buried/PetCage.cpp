@@ -14,6 +14,8 @@ using DiggerMode::Pet::PetFactory;
 
 DESCRIBE(PetCageItemConfig) {
     FIELDS(unlockDuration, specificPet, useRandomPetFromMap, randomMode, randomPetRarity, randomPetEggType)
+    // For whoever edits it; the cage itself knows its size.
+    d.ignored("itemName", "description", "unlockButtonText", "triggerRadius", "uiActivationDistance");
 }
 DESCRIBE(PetCageItem) {
     NEEDED(petContainer, bars)

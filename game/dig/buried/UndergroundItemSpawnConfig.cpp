@@ -6,11 +6,15 @@
 #include "engine/scene/Template.h"
 #include "game/core/app/AppChance.h"
 
-DESCRIBE(UndergroundItemEntry) { FIELDS(isEnabled, itemName, itemPrototype, itemConfig, spawnWeight, spawnChance) }
+DESCRIBE(UndergroundItemEntry) {
+    FIELDS(isEnabled, itemName, itemPrototype, itemConfig, spawnWeight, spawnChance)
+    d.ignored("maxInstances", "minDistanceBetween", "notes"); // the ground has limits for all
+}
 DESCRIBE(UndergroundItemSpawnConfig) {
     FIELDS(mapID, globalSpawnChance, maxItemsOnMap, maxAttemptsPerItem, itemEntries)
     d.within("maxItemsOnMap", 0, 10'000);
     d.within("maxAttemptsPerItem", 0, 10'000);
+    d.ignored("description"); // for whoever edits it
 }
 
 bool UndergroundItemEntry::CanSpawn() const {

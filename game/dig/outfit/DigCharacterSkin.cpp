@@ -6,7 +6,10 @@
 
 namespace DiggerMode::CharacterSkin {
 
-DESCRIBE(DigMode_CharacterSkin) { NEEDED(_pickaxeFollower, _jetPackFollower) }
+DESCRIBE(DigMode_CharacterSkin) {
+    NEEDED(_pickaxeFollower, _jetPackFollower)
+    d.ignored("root"); // itself
+}
 DESCRIBE(DigMode_CharacterSkin_Container) {
     FIELDS(_isPlayer, _root, _pickaxeContainer, _jetPackContainer, _pickaxePosition, _jetPackPosition)
 }

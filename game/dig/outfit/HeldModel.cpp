@@ -3,7 +3,10 @@
 #include "engine/scene/World.h"
 #include "game/hub/moments/Moment.h"
 
-DESCRIBE(HeldModel) { FIELDS(positionOffset, rotationOffset, scale) } // each tool has a word for attachPoint
+DESCRIBE(HeldModel) {
+    FIELDS(positionOffset, rotationOffset, scale) // each tool has a word for attachPoint
+    d.ignored("skinContainer", "character");      // the ones beside it
+}
 
 void HeldModel::onCreate() {
     if (!attachPoint) attachPoint = &object();

@@ -9,6 +9,7 @@ namespace DiggerMode::Pickaxe {
 
 DESCRIBE(PickaxeGameSetup) {
     FIELDS(playerPrototype, autoFindPlayer, pickaxeAttachPoint, attachOffset, rotationOffset, addComponentsIfMissing)
+    d.ignored("defaultPickaxePrototype"); // the hand has its own
 }
 
 Ref<SceneObject> TransformExtensions::FindDeepChild(const Ref<SceneObject>& parent, std::string_view name) {

@@ -7,7 +7,10 @@
 #include "game/dig/outfit/DigSkins.h"
 
 namespace DiggerMode::Pickaxe::UI {
-DESCRIBE(PickaxeShopButton) { FIELDS(pickaxeShopPrototype, shopParent) }
+DESCRIBE(PickaxeShopButton) {
+    FIELDS(pickaxeShopPrototype, shopParent)
+    d.ignored("shopPopupID"); // popups have none
+}
 void PickaxeShopButton::OpenShop() {
     if (!pickaxeShopPrototype) return logError("[PickaxeShopButton] The shop's template is not assigned!");
     PopupManager::Create(pickaxeShopPrototype, shopParent ? shopParent : PopupManager::root());
@@ -15,7 +18,10 @@ void PickaxeShopButton::OpenShop() {
 } // namespace DiggerMode::Pickaxe::UI
 
 namespace DiggerMode::CharacterSkin::UI {
-DESCRIBE(DigMode_CharacterSkin_ShopButton) { FIELDS(shopParent) }
+DESCRIBE(DigMode_CharacterSkin_ShopButton) {
+    FIELDS(shopParent)
+    d.ignored("showAdsOnOpen"); // the shop decides that
+}
 void DigMode_CharacterSkin_ShopButton::OpenShop() {
     const Ref<Popup> shop = Factory_DigMode_CharacterSkin::CreateShop();
     if (!shop) return logError("[DigMode_CharacterSkin_ShopButton] Failed to create shop popup!");

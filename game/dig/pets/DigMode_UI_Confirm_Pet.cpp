@@ -6,10 +6,7 @@ Ref<DiggerMode::Pet::DigMode_UI_Confirm_Pet> DigMode_Static::PopupConfirmPet;
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(DigMode_UI_Confirm_Pet) {
-    FIELDS(_blockMask)
-    d.also("_petIcon", "_thumbnail");
-}
+DESCRIBE(DigMode_UI_Confirm_Pet) { FIELDS(_blockMask) }
 
 Ref<DigMode_UI_Confirm_Pet> DigMode_UI_Confirm_Pet::Create(const DigMode_Confirm_Pet_Info& info) {
     const Ref<DigMode_UI_Confirm_Pet> dialog = refCast<DigMode_UI_Confirm_Pet>(PetFactory::instance().GetConfirm());

@@ -32,6 +32,7 @@ DESCRIBE(DigMode_GroundBottom_Trigger) {
     d.operation("TestTerrainReset", &Self::ResetTerrain);
     d.operation("TestItemRespawn", &Self::RespawnItems);
     d.operation("TestNPCReset", &Self::ReturnBots);
+    d.ignored("audioSource"); // sounds have players of their own
 }
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }

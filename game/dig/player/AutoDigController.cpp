@@ -12,6 +12,7 @@ namespace DiggerMode::Character::Management {
 DESCRIBE(AutoDigController) {
     FIELDS(startEnabled, autoDigDelay, cooldownIntegration)
     OPERATIONS(IsAutoDigEnabled)
+    d.ignored("digController"); // the one beside it
 }
 
 void AutoDigController::onCreate() {

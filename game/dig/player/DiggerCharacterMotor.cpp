@@ -15,6 +15,7 @@ DESCRIBE(DiggerCharacterMotor) {
     FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier, groundLayerMask,
            groundCheckDistance, groundDetectionOffset, flyController, digController)
     OPERATIONS(IsGrounded)
+    d.ignored("fallGravity", "slopeLimit", "groundCheckPoint"); // one gravity does for all, and its body knows slopes
 }
 
 // Presses a digger onto its ground, so that it doesn't hop down every slope.

@@ -8,7 +8,10 @@
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(DiggerPlayerMovement) { FIELDS(canMove) }
+DESCRIBE(DiggerPlayerMovement) {
+    FIELDS(canMove)
+    d.ignored("enableAutoFly", "movementLockTime"); // he flies by his own wish, and never stands locked
+}
 
 template<class T> Ref<T> DiggerPlayerMovement::Part(const std::string& name, const std::string& wanted) const {
     Ref<T> part = get<T>();

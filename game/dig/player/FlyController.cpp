@@ -11,6 +11,7 @@ DESCRIBE(FlyController) {
     FIELDS(flySpeed, maxFlySpeed, flyAcceleration, fallAcceleration, maxFlyHeight, maxEnergy, energyConsumptionRate,
            energyRegenerationRate, minEnergyToFly)
     OPERATIONS(IsFlying, CurrentFlyEnergy, RefillEnergy, SetCanFly)
+    d.ignored("fallSpeed", "useCustomGravity", "customGravity"); // the motor makes it fall
 }
 
 void FlyController::onCreate() {

@@ -25,10 +25,12 @@ DESCRIBE(ChestPopup) {
            _btnSkipIcon, _goGems)
     FIELDS(_popDuration, _stagger, _popEase, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles,
            _useUnscaledTime, _sfxStep)
+    d.ignored("listItems", "btnOpenCanvasGroup"); // things are made from one, and buttons dim by themselves
 }
 DESCRIBE(PopupShowReward) {
     NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button)
     FIELDS(_rpm, _clockwise, _scaleFrom, _scaleTo, _scaleDuration, _playOnEnable, _useUnscaledTime)
+    d.ignored("closeButton"); // whoever closes it has claimed
 }
 DESCRIBE(StandChest) {
     NEEDED(_chest)

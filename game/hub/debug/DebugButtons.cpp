@@ -12,8 +12,7 @@
 using Game::DataMaster;
 
 DESCRIBE(DebugButton) {
-    d.ignored("value"); // of those that do nothing
-    d.ignored("ipfLevel");
+    d.ignored("value", "ipfLevel"); // of those that do nothing
 }
 ALIASES(DebugButtonCurrency, DebugButtonGoToLevel)
 DESCRIBE(DebugCurrencyCoin) {}

@@ -13,6 +13,8 @@
 DESCRIBE(Tutorial_Indicator_ArrowScroll) {
     NEEDED(_arrow, _mark, _aside)
     FIELDS(_every, _speed)
+    d.also("_root", "_arrow");
+    d.ignored("lineRenderer"); // it is a body
 }
 
 bool Tutorial_Indicator_ArrowScroll::EnsureInstance() {

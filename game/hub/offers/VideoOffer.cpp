@@ -4,7 +4,10 @@
 #include "game/core/popups/Popup.h"
 #include "game/hub/ads/AdsHelper.h"
 
-DESCRIBE(VideoOffer) { NEEDED(_btnClose, _btnNo, _btnReward) }
+DESCRIBE(VideoOffer) {
+    NEEDED(_btnClose, _btnNo, _btnReward)
+    d.also("_btnYes", "_btnReward");
+}
 
 void VideoOffer::onCreate() {
     for (const Ref<Button>& button : {_btnClose, _btnNo}) button->_onClick.add(this, &VideoOffer::ButtonNo_OnClick);

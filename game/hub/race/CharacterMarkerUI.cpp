@@ -8,6 +8,7 @@
 DESCRIBE(CharacterMarkerUI) {
     NEEDED(_player, _npc)
     FIELDS(_defaultPlayerIcon, _defaultNPCIcon, characterBGImage, characterBG, npcBG)
+    d.ignored("characterIcon", "heightText", "textContainer"); // those of the one that is seen
 }
 
 void CharacterMarkerUI::SetIsPlayer(bool isPlayer) {

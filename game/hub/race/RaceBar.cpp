@@ -9,6 +9,7 @@
 DESCRIBE(RaceBar) {
     FIELDS(characterMarkerPrototype, markersContainer, markerHorizontalOffset, markerVerticalOffset,
            useSliderFillForPositioning, invertVerticalPosition, markSound)
+    for (const char* name : {"towerSlider", "depthSlider"}) d.also(name, "markersContainer");
 }
 
 void RaceBar::onCreate() {

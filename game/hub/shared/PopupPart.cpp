@@ -2,7 +2,9 @@
 
 #include "game/core/popups/Popup.h"
 
-DESCRIBE(PopupPart) {}
+DESCRIBE(PopupPart) {
+    d.ignored("popup"); // the one beside it
+}
 
 Ref<Popup> PopupPart::Popup() const {
     if (!_popup) _popup = get<::Popup>();

@@ -10,6 +10,7 @@
 DESCRIBE(EggStall) {
     NEEDED(_txtCost, _price)
     FIELDS(_pointer)
+    d.ignored("standPoint"); // others stand before it
 }
 
 Ref<PopupPart> EggStall::OpenShop() {

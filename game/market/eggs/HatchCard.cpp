@@ -15,6 +15,9 @@ DESCRIBE(HatchCard) {
     NEEDED(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _hint)
     FIELDS(_restDuration)
     OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
+    // The rarity says it all, and a touch anywhere closes it.
+    d.ignored("imgGlow", "txtRarity", "rarityDivine", "rarityDevine", "rarityUnique", "materials", "goBlockControl",
+              "btnClose");
 }
 
 Ref<Rect> HatchCard::RootRectTrans() const { return _root->get<Rect>(); }

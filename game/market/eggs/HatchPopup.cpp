@@ -25,12 +25,17 @@
 DESCRIBE(HatchRow) {
     NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious, _imgMysterious)
 }
-DESCRIBE(HatchToggle) { NEEDED(_frameActive, _frameDisable) }
+DESCRIBE(HatchToggle) {
+    NEEDED(_frameActive, _frameDisable)
+    d.ignored("frame"); // there is one for each state
+}
 DESCRIBE(HatchPopup) {
     NEEDED(_root, _list, _item, _imgCost, _imgEgg, _egg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _saved, _handHatch,
            _handClose)
     FIELDS(_btns, _comforts, _scaleDuration, _scaleDelay, _scaleEase, _autoPlace)
     OPERATIONS(ButtonHatch_OnClick, ButtonAuto_OnClick, ButtonClose_OnClick)
+    d.also("_btnToggleFast", "_toggleFast");
+    d.ignored("items", "btnClose"); // rows are made from one, and buttons say what they do
 }
 
 void HatchRow::Init(Hatchery& eggs) {

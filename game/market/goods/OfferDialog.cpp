@@ -16,6 +16,8 @@ DESCRIBE(OfferDialog) {
     d.also("_txtDescCurrencyFront", "_txtPrice");
     d.also("_currencyThumbnail", "_priceIcon");
     d.also("_txtDescriptionNormal", "_txtDescription");
+    for (const char* name : {"_petIcon", "_pickaxeIcon", "_bombIcon", "_thumnail"}) d.also(name, "_thumbnail");
+    d.ignored("root", "imageFrame"); // only pets have a frame
 }
 
 void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {

@@ -8,6 +8,12 @@
 DESCRIBE(Presentation) {
     NEEDED(_showUI, _vfx, _txtName, _displayPosition)
     FIELDS(_mainCanvas, _modelScale, _revealDelay, onShowAnimationStart, onShowAnimationComplete)
+    for (const char* name : {"petNameText", "bombNameText"}) d.also(name, "_txtName");
+    for (const char* name : {"petDisplayPosition", "bombDisplayPosition"}) d.also(name, "_displayPosition");
+    d.also("bombVFX", "_vfx");
+    d.also("hatchingUI", "_showUI");
+    // One glow takes the colour of each rarity.
+    d.ignored("showUIContainer", "hatchingUIContainer", "auraVFX", "petRarityText");
 }
 
 void Presentation::Show(const Showpiece& thing) {

@@ -5,7 +5,11 @@
 #include "game/market/goods/ShopEntry.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(Shop) { NEEDED(_scrollRect, _item) }
+DESCRIBE(Shop) {
+    NEEDED(_scrollRect, _item)
+    d.ignored("content", "detailPanel");                  // the one of its list, and the one in it
+    d.ignored("showAdsOnClose", "interstitialPlacement"); // each shop has its ads
+}
 
 void Shop::onFirstFrame() {
     CreateShopItems();

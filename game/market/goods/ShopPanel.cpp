@@ -17,6 +17,12 @@
 DESCRIBE(ShopPanel) {
     NEEDED(_root, _thumbnail, _customer, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
     FIELDS(_txtDescription, _txtFactors, _barFactors, _barGains, _goWorse, _goShine, _videoPlace)
+    d.also("nameText", "_txtName");
+    d.also("unlockButton", "_btnUnlock");
+    d.also("equipButton", "_btnEquip");
+    d.also("equippedIndicator", "_goEquipped");
+    // Factors have a list, and a price its tag.
+    d.ignored("powerText", "coinText", "txtEnergy", "costText", "txtCost", "costCoin", "costAds");
 }
 
 void ShopPanel::onCreate() {

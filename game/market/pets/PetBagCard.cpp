@@ -13,6 +13,8 @@
 DESCRIBE(PetBagCard) {
     NEEDED(_imgBox, _rarityDots, _petIcon, _craftIcon, _txtCoinFactor)
     NEEDED(_goEquipped, _goSelected, _goDeleteMark, _goLocked, _goGrows)
+    d.also("_txtBoostFactor", "_txtCoinFactor");
+    d.ignored("goCoinFactor", "goBoostFactor"); // free places have an empty text
 }
 
 void PetBagCard::onCreate() {

@@ -12,7 +12,10 @@
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 
-DESCRIBE(PetBagGrid) { NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty) }
+DESCRIBE(PetBagGrid) {
+    NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty)
+    d.ignored("content"); // the one of its list
+}
 
 void PetBagGrid::onCreate() {
     OpenBag::Pets = &Pets();

@@ -12,6 +12,7 @@
 DESCRIBE(PetFollower) {
     FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _lookAtTarget, _bounds, _furthest,
            _hoverAmplitude, _hoverSpeed)
+    d.ignored("renderers", "headSize"); // layers go to all of it
 }
 
 void PetFollower::Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number) {

@@ -9,7 +9,10 @@
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetKind.h"
 
-DESCRIBE(PetPlaces) { FIELDS(_walls) }
+DESCRIBE(PetPlaces) {
+    FIELDS(_walls)
+    d.ignored("petContainer", "container", "pets"); // places are made as pets come
+}
 
 void PetPlaces::SetupPetContainer() {
     if (_pets.empty()) CreatePetSlots();

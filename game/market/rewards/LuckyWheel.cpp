@@ -24,7 +24,10 @@
 #include "game/market/goods/SavedUp.h"
 #include "game/market/rewards/SpinPurse.h"
 
-DESCRIBE(LuckyWheelItem) { NEEDED(_thumbnail, _amountText) }
+DESCRIBE(LuckyWheelItem) {
+    NEEDED(_thumbnail, _amountText)
+    d.ignored("root", "maxSize"); // pictures fit by themselves
+}
 DESCRIBE(WheelChecker) { NEEDED(_root) }
 DESCRIBE(LuckyWheel) {
     NEEDED(_rotatePivot, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem, _txtBuyGemCost,

@@ -5,6 +5,8 @@
 DESCRIBE(RewardBadge) {
     NEEDED(_goNotify)
     FIELDS(_txtState)
+    d.also("_iconNotify", "_goNotify");
+    d.ignored("glow"); // the badge says it
 }
 
 void RewardBadge::onAfterFrame() {

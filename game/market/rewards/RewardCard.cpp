@@ -17,6 +17,9 @@ DESCRIBE(RewardCard) {
            _txtRarity)
     FIELDS(_colorDefault, _colorToday, _frameDefault, _frameCountdown, _frameToday, _goReady, _goClaimed, _scaleReady,
            _barWaited)
+    d.also("_txtDay", "_txtTitle");
+    // Pictures fit by themselves, and titles count down.
+    d.ignored("textCountdown", "goClaimable", "rarity", "isSmall", "maxSize", "maxNativeSize");
 }
 
 void RewardCard::Init(const Ref<TimedReward>& reward) {

@@ -7,7 +7,10 @@
 #include "game/market/worlds/WorldFeast.h"
 #include "game/market/worlds/WorldLock.h"
 
-DESCRIBE(HomeWorldPicker) { NEEDED(_scrollRect, _selectionItem) }
+DESCRIBE(HomeWorldPicker) {
+    NEEDED(_scrollRect, _selectionItem)
+    d.ignored("worldItems"); // they are made from one
+}
 
 void HomeWorldPicker::onCreate() {
     StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });

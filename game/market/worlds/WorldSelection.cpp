@@ -15,7 +15,10 @@
 #include "game/market/worlds/WorldFeast.h"
 
 DESCRIBE(WorldSelection) { NEEDED(_content, _item, _handClose) }
-DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon, _goHere) }
+DESCRIBE(WorldCard) {
+    NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon, _goHere)
+    d.ignored("root", "goButtons"); // each button comes and goes by itself
+}
 DESCRIBE(WorldPad) { OPERATIONS(Open, Close) }
 
 void WorldSelection::onFirstFrame() {

@@ -13,13 +13,16 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(ZTL_AI) {}
+DESCRIBE(ZTL_AI) {
+    d.ignored("character", "movement", "behaviorTree"); // the ones beside it
+}
 DESCRIBE(ZTL_AI_Component) {}
 DESCRIBE(ZTL_AI_Movement) { FIELDS(_turnSpeed) }
 DESCRIBE(ZTL_AI_Renderer) { FIELDS(_skinPresets) }
 DESCRIBE(ZTL_AI_Manager) {
     NEEDED(_prototype)
     FIELDS(_count)
+    d.ignored("root"); // itself
 }
 
 // Behind the curtain he comes along to another space.

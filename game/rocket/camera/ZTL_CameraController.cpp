@@ -20,6 +20,7 @@ DESCRIBE(ZTL_CameraController) {
            _hangsBelow, _fastWidth, _fastest)
     FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
            _fallFromSkyOffsetDuration, _lookOffset)
+    d.ignored("main", "cameras", "freeLook", "shake"); // the ones beside it
 }
 
 constexpr float beforeTop = 1, afterTop = 1; // seconds that he is looked at from near by, round his highest point

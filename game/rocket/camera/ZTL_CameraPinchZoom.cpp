@@ -5,7 +5,10 @@
 #include "game/character/camera/CameraManager.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(ZTL_CameraPinchZoom) { FIELDS(_zoomSpeed, _minZoomFactor, _maxZoomFactor) }
+DESCRIBE(ZTL_CameraPinchZoom) {
+    FIELDS(_zoomSpeed, _minZoomFactor, _maxZoomFactor)
+    d.ignored("freeLookCam"); // the one beside it
+}
 
 // Nothing else turns the view meanwhile.
 void ZTL_CameraPinchZoom::onCreate() {

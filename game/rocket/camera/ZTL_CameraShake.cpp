@@ -3,7 +3,9 @@
 #include "engine/camera/CameraView.h"
 #include "engine/camera/ViewShake.h"
 
-DESCRIBE(ZTL_CameraShake) {}
+DESCRIBE(ZTL_CameraShake) {
+    d.ignored("freeLookCam"); // the one beside it
+}
 
 constexpr float metres = 0.04f, pace = 10; // at intensity 1; swings a second
 

@@ -19,6 +19,7 @@ using Game::Data_ZTL_Pet;
 DESCRIBE(ZTL_GetNewPet_Config) {
     NEEDED(Pet)
     FIELDS(UnlockType, UnlockCurrency)
+    d.also("_unlockCurrency", "UnlockCurrency");
 }
 DESCRIBE(ZTL_GetNewPet_Space) { FIELDS(Space, PetConfigs) }
 DESCRIBE(Factory_ZTL_GetNewPet) { NEEDED(_configs) }

@@ -25,6 +25,7 @@ using State = ZTL_Character_State;
 DESCRIBE(ZTL_Character) {
     FIELDS(_type, _extendCollider)
     OPERATIONS(State, TakeOff, Respawn)
+    d.ignored("motor", "controller", "renderer", "animator", "petContainer", "lookUpRocket"); // the ones beside it
 }
 DESCRIBE(ZTL_CharacterComponent) {}
 

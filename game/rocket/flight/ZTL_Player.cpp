@@ -10,8 +10,14 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(ZTL_PlayerGUI) { NEEDED(_goControl, _goActionJump, _goLookArea, _joystickArea) }
-DESCRIBE(ZTL_Player) { NEEDED(_gui) }
+DESCRIBE(ZTL_PlayerGUI) {
+    NEEDED(_goControl, _goActionJump, _goLookArea, _joystickArea)
+    d.also("_goMoveJoystick", "_joystickArea");
+}
+DESCRIBE(ZTL_Player) {
+    NEEDED(_gui)
+    d.ignored("character", "control", "cameraManager"); // the ones beside it
+}
 
 Ref<Joystick> ZTL_PlayerGUI::JoystickMove() const { return _joystickArea->get<Joystick>(); }
 

@@ -12,6 +12,7 @@
 DESCRIBE(ZTL_PlayerControl) {
     FIELDS(_lookSensitive)
     OPERATIONS(Jump)
+    d.ignored("player"); // the one beside it
 }
 
 void ZTL_PlayerControl::onFirstFrame() {

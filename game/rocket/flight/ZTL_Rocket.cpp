@@ -10,7 +10,10 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(ZTL_Rocket) { NEEDED(_config, _body, _flame) }
+DESCRIBE(ZTL_Rocket) {
+    NEEDED(_config, _body, _flame)
+    d.ignored("collider"); // the one beside it
+}
 
 void ZTL_Rocket::Init(Ref<ZTL_SpaceConfig> space, bool isVIP) {
     _space = space;

@@ -5,7 +5,9 @@
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 
 DESCRIBE(ZTL_Text_World) { NEEDED(_imageThumbnail, _txtMessage, _canvasGroup) }
-DESCRIBE(ZTL_Canvas_World) {}
+DESCRIBE(ZTL_Canvas_World) {
+    d.ignored("root"); // itself
+}
 
 constexpr float fade = 0.3f, stays = 1.5f; // seconds
 

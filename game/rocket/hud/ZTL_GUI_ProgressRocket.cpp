@@ -10,6 +10,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_GUI_ProgressRocket) {
     NEEDED(_gauge, _txtPercent, _rainbow)
     FIELDS(_hueShiftSpeed)
+    d.ignored("root", "imgFill", "rect", "pointer", "hueShiftMat"); // the gauge has them
 }
 
 void ZTL_GUI_ProgressRocket::onCreate() {

@@ -16,7 +16,9 @@ DESCRIBE(ZTL_GUI_Progress_Space) {
     NEEDED(_layers, _layerItem, _pointerYou, _best, _imgYou, _goTakeOff, _record, _txtCoin, _txtSpaceCurrent,
            _txtSpaceNext, _imgLayerSpace, _imgNextSpace)
 }
-DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {}
+DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {
+    d.ignored("root", "imgFill", "rect", "pointer"); // the bar beside it shows layers, too
+}
 
 // Low heights get more room than high ones: the first flights are seen to lead somewhere, too.
 static float onBar(float part) { return std::sqrt(part); }

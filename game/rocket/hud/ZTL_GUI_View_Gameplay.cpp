@@ -4,7 +4,10 @@
 #include "game/character/player/PlayerGUI.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
 
-DESCRIBE(ZTL_GUI_View_Gameplay) { NEEDED(_rectTransCoin, _rectTransRocket) }
+DESCRIBE(ZTL_GUI_View_Gameplay) {
+    NEEDED(_rectTransCoin, _rectTransRocket)
+    d.ignored("root", "content"); // itself
+}
 
 void ZTL_GUI_View_Gameplay::onCreate() {
     SingletonComponent::onCreate();

@@ -7,7 +7,11 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_RocketBar) { NEEDED(_goAdd, _goX2, _txtX2TimeLeft) }
+DESCRIBE(ZTL_RocketBar) {
+    NEEDED(_goAdd, _goX2, _txtX2TimeLeft)
+    d.also("_btnAdd", "_goAdd");
+    d.ignored("root"); // itself
+}
 
 CValue<double>& ZTL_RocketBar::_value() const { return Data_ZTL::Rocket(); }
 

@@ -4,7 +4,10 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
-DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
+DESCRIBE(ZTL_CharacterRenderer) {
+    NEEDED(_worn)
+    d.ignored("root"); // itself
+}
 DESCRIBE(ZTL_Character_Skin_Shop) {}
 ALIASES(ZTL_Character_Skin_Shop_Item, ZTL_Character_Skin_Shop_Preview)
 DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}

@@ -5,10 +5,7 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 
-DESCRIBE(ZTL_PetConfirm) {
-    NEEDED(_btnClose)
-    d.also("_petIcon", "_thumbnail");
-}
+DESCRIBE(ZTL_PetConfirm) { NEEDED(_btnClose) }
 
 void ZTL_PetConfirm::Construct(const ZTL_Confirm_Pet_Info& info) {
     OfferInfo offer = info;

@@ -17,10 +17,13 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_Space_Gate) {}
+DESCRIBE(ZTL_Space_Gate) {
+    d.ignored("space"); // the one around it
+}
 DESCRIBE(ZTL_Space_Gate_OpenPopup) {
     NEEDED(_txtHeight, _txtSpaceName, _picture, _popup)
     FIELDS(_standPoint, _reached, _missing, _spacePattern, _heightPattern)
+    d.ignored("space", "nextSpace"); // the one around it, and what follows
 }
 DESCRIBE(WayToNewSpace) {}
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}

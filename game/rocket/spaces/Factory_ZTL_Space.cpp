@@ -8,15 +8,23 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, Hours, BGM, Picture) }
+DESCRIBE(ZTL_SpaceLayer) {
+    FIELDS(_logicHeight, LayerName, Look, Hours, BGM, Picture)
+    d.ignored("RealWorldHeight", "SkyboxCubemap"); // reckoned from the space; its look has the sky
+}
 DESCRIBE(ZTL_SpaceConfig) {
     NEEDED(_infos, _assetReference, _rocketVIPConfig)
     FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
            _rocketProbabilities, _rocketQuantityMax, _rocketStableQuantityRate, _rocketStartQuantityRate)
+    d.also("_thumbnail", "Thumbnail");
+    d.also("_iconLayerSpace", "IconLayerSpace");
+    d.also("_iconNextSpace", "IconNextSpace");
+    d.ignored("grahpConfig"); // bots find their way over the ground
 }
 DESCRIBE(Factory_ZTL_Space) {
     NEEDED(_configs)
     FIELDS(_sfxChangeSkybox)
+    d.ignored("skyboxShader"); // looks have their skies
 }
 
 const std::string& ZTL_SpaceLayer::LookAt(size_t hour) const {

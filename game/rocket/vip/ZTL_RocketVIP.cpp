@@ -14,12 +14,16 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_RocketVIP_ZoneWall) {
     NEEDED(_collider, _curtain, _goTrigger, _txtVIP)
     FIELDS(_pattern, _height)
+    d.ignored("root", "rootCanvas", "particle", "canvasGroup"); // the curtain is all of it
 }
-DESCRIBE(ZTL_RocketVIP_Zone_Trigger) {}
+DESCRIBE(ZTL_RocketVIP_Zone_Trigger) {
+    d.ignored("vipZone"); // the one around it
+}
 DESCRIBE(ZTL_RocketVIP_ButtonUnlock) {}
 DESCRIBE(ZTL_RocketVIP_TimePresentation) {
     NEEDED(_txt)
     FIELDS(_pattern)
+    d.ignored("root"); // itself
 }
 
 // ---- the offer ----

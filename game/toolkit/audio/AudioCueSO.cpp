@@ -18,6 +18,8 @@ DESCRIBE(AudioCueSO) {
 DESCRIBE(AudioConfigurationSO) {
     FIELDS(outputAudioMixerGroup, priorityLevel, mute, volume, pitch, panStereo, spatialBlend, rollOffMode)
     FIELDS(minDistance, maxDistance, ignoreListenerPause, ignoreListenerVolume)
+    // Sounds here have no echo and no Doppler effect.
+    d.ignored("reverbZoneMix", "spread", "dopplerLevel", "bypassEffects", "bypassListenerEffects", "bypassReverbZones");
 }
 DESCRIBE(AudioCueEventChannelSO) {}
 

@@ -10,6 +10,7 @@ DESCRIBE(PopupAnimator) {
     NEEDED(canvasGroup)
     FIELDS(animationDuration, showEase, hideEase, onShowStart, onShowFinished, onHideStart, onHideFinished)
     OPERATIONS(Show, Hide)
+    d.ignored("canvasRect"); // the one around it
 }
 DESCRIBE(PopupScaleAnimator) { FIELDS(targetScale) }
 DESCRIBE(PopupSlideAnimator) {

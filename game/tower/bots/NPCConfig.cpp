@@ -6,9 +6,9 @@ DESCRIBE(NPCConfig) {
     FIELDS(moveSpeed, rotationSpeed, wanderRadius, movementBoundary, climbSpeed, climbPace, idleTimeMin, idleTimeMax,
            climbProbability, minClimbHeight, maxClimbHeight, jumpOffProbability, alwaysClimb, climbTriggerDistance,
            interactionDistance, talkCooldown)
-    for (const char* name : {"talkDuration", "wanderProbability", "celebrateProbability", "useSpeedBasedAnimation",
-                             "minAnimationSpeed", "maxAnimationSpeed"})
-        d.ignored(name); // all talk, stroll, cheer and move alike
+    // All talk, stroll, cheer and move alike.
+    d.ignored("talkDuration", "wanderProbability", "celebrateProbability", "useSpeedBasedAnimation",
+              "minAnimationSpeed", "maxAnimationSpeed");
 }
 
 std::unique_ptr<NPCConfig> NPCConfig::Usual(std::string name) {

@@ -8,7 +8,9 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/tower/climber/AutoClimbController.h"
 
-DESCRIBE(JumpButton) {}
+DESCRIBE(JumpButton) {
+    d.ignored("button"); // itself
+}
 
 namespace RiridAzaDuvu::Character::Movement {
 

@@ -6,10 +6,14 @@
 
 namespace RiridAzaDuvu {
 
-DESCRIBE(MRV_CharacterSkin) { NEEDED(_wingFollower) }
+DESCRIBE(MRV_CharacterSkin) {
+    NEEDED(_wingFollower)
+    d.ignored("root"); // itself
+}
 DESCRIBE(CharacterSkin_Container) {
     NEEDED(_wingContainer)
     FIELDS(_root, _wingPosition)
+    d.ignored("character"); // the one beside it
 }
 
 void CharacterSkin_Container::onFirstFrame() {

@@ -11,8 +11,13 @@
 
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
-DESCRIBE(MRV_Wing) {}
-DESCRIBE(MRV_Wing_Container) { FIELDS(_root) }
+DESCRIBE(MRV_Wing) {
+    d.ignored("root"); // itself
+}
+DESCRIBE(MRV_Wing_Container) {
+    FIELDS(_root)
+    d.ignored("character"); // the one that wears it
+}
 
 void MRV_Wing::SetBeating(bool beats, float folded) {
     get<Animator>()->setBool("IsBeating", beats);

@@ -3,7 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "game/core/popups/Popup.h"
 
-DESCRIBE(UIPopupConfirm_Pet) { d.also("_petIcon", "_thumbnail"); }
+DESCRIBE(UIPopupConfirm_Pet) {}
 
 void UIPopupConfirm_Pet::onCreate() {
     PetOffer::onCreate();

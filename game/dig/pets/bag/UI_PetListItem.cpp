@@ -11,6 +11,8 @@ namespace DiggerMode::Pet {
 DESCRIBE(UI_PetListItem) {
     NEEDED(rarityFrameImage, rarityDots, petIconImage, statBonusText)
     NEEDED(craftIcon, growsIndicator, summonedIndicator, selectedIndicator, lockedIndicator)
+    d.also("craftIconImage", "craftIcon");
+    d.ignored("statBonusContainer", "mainButton"); // it is the button
 }
 
 void UI_PetListItem::onCreate() {

@@ -6,7 +6,11 @@
 
 namespace DiggerMode::Character::Audio {
 
-DESCRIBE(JetpackSounds) { FIELDS(startFlySound, flySound, flyVolume, energyDepletedSound) }
+DESCRIBE(JetpackSounds) {
+    FIELDS(startFlySound, flySound, flyVolume, energyDepletedSound)
+    d.ignored("motor", "digController", "flyController", "animationIntegrator", "inputProvider",
+              "cooldownSystem"); // the ones beside it
+}
 
 void JetpackSounds::onCreate() {
     motor = Part<Movement::DiggerCharacterMotor>("DiggerCharacterMotor");

@@ -10,6 +10,7 @@ DESCRIBE(DepthTracker) {
     FIELDS(depthMultiplier, depthThreshold, alwaysShowDepth, enableDepthScaling, depthInterval, digSizeReductionRate,
            cooldownIncreaseRate, minDigSizeMultiplier, maxCooldownMultiplier)
     OPERATIONS(CurrentDepth)
+    d.ignored("persistDigStatus"); // it always stays
 }
 
 void DepthTracker::onCreate() {

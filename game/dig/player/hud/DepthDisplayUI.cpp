@@ -10,7 +10,10 @@
 
 namespace DiggerMode::Character::UI {
 
-DESCRIBE(DepthDisplayUI) { FIELDS(maxDepth, depthFormat, groundBands) }
+DESCRIBE(DepthDisplayUI) {
+    FIELDS(maxDepth, depthFormat, groundBands)
+    d.ignored("depthImage", "showPlayerDepthText", "showBotDepthText", "alwaysVisible"); // markers know what they show
+}
 
 void DepthDisplayUI::onCreate() {
     ShowGround();

@@ -14,6 +14,7 @@ DESCRIBE(DiggerUIManager) {
     FIELDS(uiContainer, currentDepthText, depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration,
            autoPosition, screenPosition, anchorToTopLeft, depthTracker, autoDigController, returnToSurfaceController)
     OPERATIONS(IsUIVisible)
+    d.ignored("autoDigButton", "returnToSurfaceButton"); // they answer by themselves
 }
 
 void DiggerUIManager::onCreate() {

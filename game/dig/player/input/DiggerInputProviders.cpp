@@ -5,7 +5,9 @@
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DefaultDiggerInputProvider) { FIELDS(flyKey, digKey) }
-DESCRIBE(BothDiggerInputProvider) {}
+DESCRIBE(BothDiggerInputProvider) {
+    d.ignored("flyKey", "digKey"); // its keys are those of the screen
+}
 
 void BothDiggerInputProvider::TellMissing(const std::string& control) const {
     if (control != "DigClickHandler") logError("Can't find " + control + " in Scene");

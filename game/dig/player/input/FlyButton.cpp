@@ -5,7 +5,8 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(FlyButton) {
-    FIELDS(allowContinuousHold, pressRepeatRate, enableVisualFeedback, normalColor, pressedColor, colorTransitionSpeed)
+    FIELDS(allowContinuousHold, pressRepeatRate, enableVisualFeedback, normalColor, pressedColor, colorTransitionSpeed,
+           flyAction, flyReleaseAction)
 }
 
 void FlyButton::onCreate() {

@@ -1,5 +1,6 @@
 // Held for the jetpack.
 #pragma once
+#include "engine/scene/SceneEvent.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
@@ -36,7 +37,7 @@ private:
     float colorTransitionSpeed = 5; // parts of the rest, each second
     Ref<Graphic> buttonImage;
     Color tint;
-    Event<> flyAction, flyReleaseAction;
+    SceneEvent flyAction, flyReleaseAction;
     bool isPressed = false;
     double lastPressTime = 0;
 };
