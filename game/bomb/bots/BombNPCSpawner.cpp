@@ -16,6 +16,8 @@ DESCRIBE(NPCSpawner) {
     NEEDED(npcPrototype, spawnPoints)
     FIELDS(npcConfigs, maxNPCs, spawnOnStart, autoAddDepthTracker, digableRangeSize, surfacePosition,
            surfaceSpreadRadius)
+    OPERATIONS(SpawnNPCs, ClearAllNPCs, ReturnAllNPCsToSurface, ResetNPCsToSpawnPoints, SetMaxNPCs,
+               RefreshDepthDisplayIntegration)
 }
 
 void NPCSpawner::onCreate() {

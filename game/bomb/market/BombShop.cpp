@@ -5,7 +5,10 @@
 
 namespace BombMode::Bomb::UI {
 
-DESCRIBE(BombShop) { d.also("itemPrototype", "item"); }
+DESCRIBE(BombShop) {
+    OPERATIONS(ShowOpenInterstitial, ShowCloseInterstitial, ScrollToCurrentBomb)
+    d.also("itemPrototype", "item");
+}
 ALIASES(BombShopItem, BombDetailPanel)
 DESCRIBE(Stand_Bomb_Shop) {}
 DESCRIBE(Bomb_Stand_Special) { d.field<Ref<Good>>("bombConfig", &Self::_good, true); }

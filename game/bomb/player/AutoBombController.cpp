@@ -8,7 +8,8 @@ namespace BombMode::Character {
 namespace Management {
 DESCRIBE(AutoBombController) {
     d.also("autoBombDelay", "autoDigDelay");
-    OPERATIONS(IsAutoBombEnabled)
+    OPERATIONS(IsAutoBombEnabled, EnableAutoBomb, DisableAutoBomb, ToggleAutoBomb, StopCurrentAutoBomb,
+               SetAutoBombDelay)
     d.ignored("bombController"); // the one beside it
 }
 } // namespace Management
@@ -17,6 +18,7 @@ namespace UI {
 
 DESCRIBE(AutoBombButton) {
     FIELDS(enabledColor, disabledColor)
+    OPERATIONS(ForceUpdateVisual, SetButtonEnabled, SetButtonText)
     d.also("autoBombController", "autoDigController");
 }
 

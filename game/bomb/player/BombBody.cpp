@@ -30,6 +30,7 @@ int BombCharacterAudioController::GetRandomIndex(int length, int& lastIndex) {
 namespace Animation {
 
 DESCRIBE(BombAnimationIntegrator) {
+    OPERATIONS(SetThrowAnimationBlendTime, ForceUpdateAnimations)
     d.ignored("throwAnimationBlendTime"); // clips blend by their own times
 }
 

@@ -26,7 +26,8 @@ namespace BombMode::Character::Movement {
 DESCRIBE(BombController) {
     FIELDS(explosionRadius, bombOpacity, throwSpeed, explosionDelay, throwDirection, bombSpawnPoint, useMoveDirection,
            inheritVelocityFactor, moveBoostScale, ignoreVerticalInherit, maxInheritSpeed)
-    OPERATIONS(DigPower)
+    OPERATIONS(DigPower, ExecuteBombThrow, SetExplosionRadius, SetThrowSpeed, SetExplosionDelay,
+               TriggerDigAnimationOnly, StartDigging, StopDigging)
     d.field<TerrainBrush>("defaultBrush", &Self::currentBrush);
     d.ignored("motor", "editAsynchronously"); // the one beside it; and one edit makes the hole
 }

@@ -3,10 +3,14 @@
 namespace BombMode::Character::Movement {
 
 DESCRIBE(BombCooldownSystem) {
+    OPERATIONS(TryStartThrow, CancelThrow, OnNPCCompletedCooldown, SetThrowSpeed, SetBaseThrowDuration, SetCanThrow)
     d.also("baseThrowDuration", "baseDigDuration");
     d.also("throwSpeedMultiplier", "digSpeedMultiplier");
 }
-DESCRIBE(BombControllerCooldownIntegration) { d.also("bombController", "digController"); }
+DESCRIBE(BombControllerCooldownIntegration) {
+    OPERATIONS(TriggerThrow, SetThrowSpeed, SetThrowDuration, SetCanThrow, EnableInput)
+    d.also("bombController", "digController");
+}
 
 std::string BombCooldownSystem::GetThrowSpeedDescription() const {
     return ThrowSpeedMultiplier() == 1 ? "Normal throwing speed" : GetDigSpeedDescription() + " throwing";

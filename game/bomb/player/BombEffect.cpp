@@ -10,6 +10,7 @@ namespace BombMode::Bomb {
 DESCRIBE(BombEffect) {
     NEEDED(flash)
     FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, emissionMin, emissionMax, useBeep, beepSound)
+    OPERATIONS(StopEffect)
     d.ignored("targetRenderer"); // all of the bomb glows
 }
 

@@ -8,6 +8,7 @@
 namespace BombMode::Bomb {
 
 DESCRIBE(BombModelController) {
+    OPERATIONS(LoadCurrentBomb, ForceReloadCurrentBomb)
     d.field<Ref<SceneObject>>("bombAttachPoint", &Self::attachPoint);
     d.ignored("bombController", "bombCooldown"); // the ones beside it
 }

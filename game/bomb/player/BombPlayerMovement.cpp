@@ -2,6 +2,6 @@
 
 namespace BombMode::Character::Movement {
 
-DESCRIBE(BombPlayerMovement) {}
+DESCRIBE(BombPlayerMovement) { OPERATIONS(StartThrowing, StopThrowing) }
 
 } // namespace BombMode::Character::Movement

@@ -26,6 +26,7 @@ using Character::Movement::BombAim, Character::Movement::BombChase;
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
     FIELDS(glow, explosionEffect, explosionSound, fuseSound, flashStartWindow)
+    OPERATIONS(Explode, ForceExplode, Despawn)
     d.ignored("effectDuration"); // blasts are seen and heard without the bomb: it is free for the next throw at once
     d.order(3);                  // after the earth was cut
     // Whoever throws it says when and how wide it bursts.

@@ -16,7 +16,8 @@ DESCRIBE(CharacterManager) {
            maxDownwardSpeed, characterModelRotationSmooth, meshCharacter, meshCharacterCrouch, headPoint,
            povNormalHeadHeight, povCrouchHeadHeight, onJump, onLightLand, onFast, onSprint, onCrouch,
            minimumVerticalSpeedToLightLandEvent, minimumHorizontalSpeedToFastEvent)
-    OPERATIONS(CurrentJumpForce, GetGrounded, GetCrouching, IsJumping, IsFalling, IsRunning, SetLockToCamera, ShowFace)
+    OPERATIONS(CurrentJumpForce, GetGrounded, GetCrouching, IsJumping, IsFalling, IsRunning, SetLockToCamera, ShowFace,
+               SetJumpForceToTargetHeight, ForceRotation)
     d.order(-30); // its steps come before those of its input, which ends a jump that was seen
 }
 

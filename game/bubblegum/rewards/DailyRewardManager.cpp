@@ -10,6 +10,7 @@ DESCRIBE(DayRewardItem) { FIELDS(RewardItems, day) }
 DESCRIBE(DailyRewardManager) {
     NEEDED(onSaveEventChannelSO)
     FIELDS(systemName, _dayRewards)
+    OPERATIONS(SaveData)
     d.also("DayRewards", "_dayRewards");
 }
 

@@ -11,6 +11,7 @@ DESCRIBE(DailyRewardPopupUIController) {
     NEEDED(rewardItemUIUpdaterPrototype, gridLayoutContainer, canvasGroup, claimButton, claimWithAdButton)
     NEEDED(auraImage, x2Text, title)
     FIELDS(closedChest, openedChest, homes)
+    OPERATIONS(HidePopup, UnsubscribeAllFromClaimButton)
 }
 
 void DailyRewardPopupUIController::onCreate() {

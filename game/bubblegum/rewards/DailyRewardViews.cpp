@@ -11,6 +11,7 @@ namespace Game::Pelodrin::DailyReward {
 DESCRIBE(DailyRewardView) { NEEDED(rewardManager, dailyRewardPopupUIController, claimAudioCue) }
 DESCRIBE(DailyRewardChestUI) {
     NEEDED(chestButtons, chestImages, chestParticleEffects, chestPrizes, chestOpenedSprites, today, progressSlider)
+    OPERATIONS(UpdateChestButtons, UpdateSlider)
 }
 DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(dayNumberText, countText, iconImage, lockedBackground, claimableBackground, claimedEffect, adIcon)

@@ -14,9 +14,12 @@ DESCRIBE(FortuneWheelReward) {
 }
 DESCRIBE(FortuneWheel) {
     NEEDED(rewards, onSaveEventChannelSO)
-    OPERATIONS(SpinNormally, WatchAdToSpin)
+    OPERATIONS(SpinNormally, WatchAdToSpin, ClaimReward, ValidateProbabilities)
 }
-DESCRIBE(FortuneWheelNotifier) { NEEDED(fortuneWheel, notificationIcon) }
+DESCRIBE(FortuneWheelNotifier) {
+    NEEDED(fortuneWheel, notificationIcon)
+    OPERATIONS(UpdateNotificationIcon)
+}
 
 static void Announce(const FortuneWheelReward& prize) {
     const std::string count = prize.amount > 1 ? format("{} ", prize.amount) : "";

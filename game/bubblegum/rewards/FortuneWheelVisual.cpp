@@ -11,6 +11,7 @@ DESCRIBE(FortuneWheelVisual) {
     NEEDED(fortuneWheel, fortuneWheelItemPopupUIController, rewardItemUIUpdaterPrototype, itemIconContainer, wheel)
     NEEDED(spinButton, spinWithAdButton, exitButton, claimAudioCue, spinAudioCue, coolDownText)
     FIELDS(spinDuration, itemIconRadius, waiting)
+    OPERATIONS(Rotate, ShowRewardPopup, UpdateCooldownUI, UpdateSegmentAngle)
     d.ignored("fortuneWheelNotifier"); // it looks by itself
 }
 

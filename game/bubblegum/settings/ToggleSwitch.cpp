@@ -4,7 +4,10 @@
 
 namespace Game::Pelodrin::Setting {
 
-DESCRIBE(ToggleSwitch) { FIELDS(animationDuration, slideEase, seenOn, seenOff, onValueChanged) }
+DESCRIBE(ToggleSwitch) {
+    FIELDS(animationDuration, slideEase, seenOn, seenOff, onValueChanged)
+    OPERATIONS(Toggle, SetStateAndStartAnimation, SetStateWithoutAnimation, ToggleByGroupManager)
+}
 
 void ToggleSwitch::SetState(bool state) {
     _slide.kill();

@@ -22,6 +22,7 @@ DESCRIBE(ShopItemPreview) {
     NEEDED(itemIcon, itemPriceIcon, priceContainer, equippedMark, currencyAdPopup)
     NEEDED(enabledButtonSprite, equipButtonSprite, saved, buyHint)
     FIELDS(onSpent, onCelebrated)
+    OPERATIONS(UpdateCurrentDisplay, RefreshDisplay, OnActionButtonClicked)
     d.ignored("disabledButtonSprite"); // buttons dim by themselves
 }
 

@@ -4,6 +4,7 @@
 
 DESCRIBE(CharacterBase) {
     FIELDS(_type)
+    OPERATIONS(SetEnabled, SetLayer)
     d.ignored("motor", "renderer", "animator", "fallDetector"); // the ones beside it
 }
 

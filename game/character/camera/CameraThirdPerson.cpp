@@ -3,6 +3,7 @@
 DESCRIBE(CameraThirdPerson) {
     NEEDED(_manager, _orbitRig, _followTransform, _followTarget)
     FIELDS(_followOffset)
+    OPERATIONS(Zoom)
     d.order(-60); // before the rig looks at the point
 }
 

@@ -8,7 +8,7 @@
 DESCRIBE(CharacterKC) {
     FIELDS(_ladderClimbSpeed, _ladderClimbPadding, _ladderEnterSpeed, _ladderExitSpeed, _jetpackPower, _jetpackDuration,
            _jetpackRefuelDuration, _jetpackJumpMagnitude, _crouching, _climbUp)
-    OPERATIONS(StateCurrent, JetPackFuel, Stop, Unstop, DashByJoystick)
+    OPERATIONS(StateCurrent, JetPackFuel, Stop, Unstop, DashByJoystick, ScaleTo)
     d.ignored("meshRoot"); // for whoever edits it
 }
 

@@ -8,10 +8,14 @@
 #include "game/hub/settings/VibrationManager.h"
 
 DESCRIBE(Character) {
-    OPERATIONS(Kill, Victory, IsDead, IsStableOnGround, IsClimbingLadder)
+    OPERATIONS(Kill, Victory, IsDead, IsStableOnGround, IsClimbingLadder, Death, Stop, Unstop, SetLockControl,
+               DisableDieByFalling)
     d.ignored("controller", "characterID"); // the one beside it; nobody is numbered
 }
-DESCRIBE(CharacterBooster) { FIELDS(_boosterJetpackEnabled, _flames) }
+DESCRIBE(CharacterBooster) {
+    FIELDS(_boosterJetpackEnabled, _flames)
+    OPERATIONS(DeactiveBooster)
+}
 
 void CharacterBooster::onFrame() {
     if (!_flames) return;

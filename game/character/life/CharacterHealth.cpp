@@ -2,7 +2,10 @@
 
 #include "game/core/effects/HealthBar.h"
 
-DESCRIBE(CharacterHealth) { FIELDS(_healthBar, _health, _maxHealth) }
+DESCRIBE(CharacterHealth) {
+    FIELDS(_healthBar, _health, _maxHealth)
+    OPERATIONS(TakeDamage)
+}
 
 void CharacterHealth::onCreate() {
     Character()->EventRevive.add(this, [this] { Init(_maxHealth.value()); });

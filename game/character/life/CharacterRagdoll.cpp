@@ -6,6 +6,7 @@
 
 DESCRIBE(CharacterRagdoll) {
     FIELDS(_explodeForce, _explodeRadius, _mass, _height)
+    OPERATIONS(Explode)
     d.ignored("parts"); // it falls as a whole
 }
 

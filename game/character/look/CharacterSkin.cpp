@@ -6,6 +6,7 @@
 DESCRIBE(CharacterSkin_Body) { FIELDS(_type) }
 DESCRIBE(CharacterSkin) {
     FIELDS(_back, _config)
+    OPERATIONS(Init, SetHueShift, RestoreTransform)
     d.ignored("renderers"); // all below it
 }
 

@@ -7,7 +7,10 @@
 #include "game/core/audio/AudioScript.h"
 #include "game/hub/settings/VibrationManager.h"
 
-DESCRIBE(KCCharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _sfxBoosts, _footstepThreshold) }
+DESCRIBE(KCCharacterSfx) {
+    FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _sfxBoosts, _footstepThreshold)
+    OPERATIONS(PlayJump, StopFootSteps)
+}
 
 void KCCharacterSfx::onFirstFrame() {
     _asFootsteps = AudioManager::Play(_sfxFootsteps, object().position(), true);

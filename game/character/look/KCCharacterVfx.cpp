@@ -6,7 +6,10 @@
 #include "game/character/look/CharacterRenderer.h"
 #include "game/character/look/CharacterSkin.h"
 
-DESCRIBE(KCCharacterVfx) { FIELDS(_vfxLandings, _enabledForNpc) }
+DESCRIBE(KCCharacterVfx) {
+    FIELDS(_vfxLandings, _enabledForNpc)
+    OPERATIONS(PlayLanding)
+}
 
 void KCCharacterVfx::onCreate() {
     Character()->Renderer()->OnSkinLoaded.add(

@@ -10,7 +10,7 @@
 DESCRIBE(PlayerControl) {
     NEEDED(_player)
     FIELDS(_lookSensitive)
-    OPERATIONS(ForceCrouch, ForceUncrouch)
+    OPERATIONS(ForceCrouch, ForceUncrouch, SetEnabled, SetOverrideMovement, SetLockControl, SetJumpable)
     d.order(-60); // the camera hears of a finger before it turns
 }
 

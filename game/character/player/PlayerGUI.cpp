@@ -2,4 +2,7 @@
 
 #include "engine/ui/elements/Joystick.h"
 
-DESCRIBE(PlayerGUI) { NEEDED(_goActionJump, _goMoveJoystick, _goLookArea) }
+DESCRIBE(PlayerGUI) {
+    NEEDED(_goActionJump, _goMoveJoystick, _goLookArea)
+    OPERATIONS(SetJump, SetJetpack, DisableJump)
+}

@@ -4,7 +4,10 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/audio/AudioMixerFactory.h"
 
-DESCRIBE(AudioScript) { FIELDS(_config) }
+DESCRIBE(AudioScript) {
+    FIELDS(_config)
+    OPERATIONS(Stop)
+}
 
 static bool sameClip(const std::shared_ptr<AudioClip>& a, const std::shared_ptr<AudioClip>& b) {
     return a && b && a->name() == b->name();

@@ -8,6 +8,7 @@
 DESCRIBE(BodySounds) {
     FIELDS(defaultFootstepSounds, footstepVolume, minFootstepInterval, maxFootstepInterval, windFallSound,
            windStartVelocity, windVolumeMultiplier, windFadeTime, landSound)
+    OPERATIONS(SetFootstepVolume, SetWindVolume)
 }
 
 void BodySounds::SetFootstepInterval(float shortest, float longest) {

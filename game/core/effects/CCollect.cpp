@@ -10,7 +10,10 @@ DESCRIBE(CCollectConfig) {
     FIELDS(_spawnPrototype, _spawnDuration, _spawnSamplePositions, _spawnSampleCount, _spawnSampleRadius,
            _spawnCountInput, _spawnCountOutput, _steps)
 }
-DESCRIBE(CCollectDestination) { FIELDS(_target, _config, _returnExpect, _returnCount) }
+DESCRIBE(CCollectDestination) {
+    FIELDS(_target, _config, _returnExpect, _returnCount)
+    OPERATIONS(Return, ReturnEnd)
+}
 DESCRIBE(CCollect) {}
 DESCRIBE(CCollectItem) {}
 DESCRIBE(CCollectPreview) { FIELDS(_config, _colorStart, _colorEnd) }

@@ -13,7 +13,7 @@
 DESCRIBE(Popup) {
     FIELDS(_openDuration, _closeDuration, _isLocked, _deactiveOnClosed, _ignoreTimeScale, _sfxOpen, _sfxClose,
            _animations, onOpenStart, onOpenEnd, onCloseStart, onCloseEnd)
-    OPERATIONS(Close)
+    OPERATIONS(Close, CloseForced, SetEnabled, SetupRectTransform)
 }
 
 void Popup::onCreate() { _canvasGroup = ownCanvasGroup(object()); }

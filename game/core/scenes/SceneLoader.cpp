@@ -4,7 +4,7 @@
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/runtime/CFactory.h"
 
-DESCRIBE(SceneLoader) {}
+DESCRIBE(SceneLoader) { OPERATIONS(Reload) }
 
 void SceneLoader::Construct() {
     _animator = object().getBelow<Animator>(true);

@@ -14,7 +14,7 @@ namespace UI {
 DESCRIBE(View) {
     FIELDS(_openDuration, _closeDuration, _hideOnBlock, _sfxOpen, _extras, _transitionEntities, onOpenStart, onOpenEnd,
            onCloseStart, onCloseEnd, onShowStart, onShowEnd, onHideStart, onHideEnd)
-    OPERATIONS(IsOpening, IsClosing, interactable)
+    OPERATIONS(IsOpening, IsClosing, interactable, Reveal, Block, GetTransitionEntities)
     d.operation("Open", static_cast<void (View::*)()>(&View::Open));
     d.operation("Close", static_cast<void (View::*)()>(&View::Close));
 }

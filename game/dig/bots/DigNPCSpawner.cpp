@@ -11,6 +11,7 @@ DESCRIBE(NPCSpawner) {
     FIELDS(diggerNPCPrototype, patrolNPCPrototype, diggerConfigSO, patrolConfigSO, diggerTransforms, strollerTransforms,
            patrolTransforms, patrolRandomRadius, useRandomSpawnPosition, spawnPoints, autoGenerateSpawnPoints,
            autoDiggerCount, autoPatrolCount, spawnRadius, spawnOnStart)
+    OPERATIONS(DestroyAllNPCs)
     d.within("autoDiggerCount", 0, 50);
     d.within("autoPatrolCount", 0, 50);
 }

@@ -2,7 +2,10 @@
 
 namespace DiggerMode::NPC {
 
-DESCRIBE(NPCDepthTracker) {}
+DESCRIBE(NPCDepthTracker) {
+    OPERATIONS(ResetDepth, ResetDigStatus, ResetMaxDepth, SetIsDigging, ForceSetDepth, ForceSetMaxDepth,
+               SetDepthScalingEnabled)
+}
 
 void NPCDepthTracker::SetIsDigging(bool digs) {
     if (std::exchange(isDigging, digs) != digs) OnDigStatusChanged(digs);

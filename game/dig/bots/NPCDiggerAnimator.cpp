@@ -1,5 +1,8 @@
 #include "game/dig/bots/NPCDiggerAnimator.h"
 
 namespace DiggerMode::NPC {
-DESCRIBE(NPCDiggerAnimator) {}
+DESCRIBE(NPCDiggerAnimator) {
+    OPERATIONS(PlayDigAnimation, PlayFlyAnimation, PlayFallAnimation, PlayIdleAnimation, PlayMovementAnimation,
+               ResetAnimationState)
+}
 } // namespace DiggerMode::NPC

@@ -22,6 +22,7 @@ DESCRIBE(NPCDiggerController) {
     NEEDED(hole, body, flames)
     FIELDS(configSO, npcName, digInterval, digDepthPerAction, maxDepth, returnToSurfaceInterval, moveSpeed,
            useSmoothing)
+    OPERATIONS(SetDigInterval, SetMaxDepth, SetMoveSpeed, SetNPCName, ForceReturnToSurface, StopDigging, ResumeDigging)
     d.ignored("npcAnimator", "statsController", "depthTracker"); // the ones beside it
 }
 

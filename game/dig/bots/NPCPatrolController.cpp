@@ -10,6 +10,7 @@ DESCRIBE(NPCPatrolConfigSO) { FIELDS(minPickaxeId, maxPickaxeId, minPetId, maxPe
 DESCRIBE(NPCPatrolController) {
     FIELDS(configSO, patrolMode, patrolPoints, patrolRandomRadius, defaultWaitTime, randomWaitRange, useRandomWaitTimes,
            enableDiggingAtPoints, digChance)
+    OPERATIONS(StartPatrol, StopPatrol)
     d.also("moveSpeed", "speed");
     d.also("rotationSpeed", "turning");
     d.also("useSmoothing", "eases");

@@ -7,6 +7,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(NPCStatsController) {
     FIELDS(randomizeOnStart, minPickaxeId, maxPickaxeId, minPetId, maxPetId, digSizeRange, digSpeedRange, petSpeedRange)
+    OPERATIONS(RandomizeAllEquipment, SetRandomizeOnStart)
 }
 
 void NPCStatsController::onFirstFrame() { randomizeOnStart ? RandomizeAllEquipment() : CalculateStats(); }

@@ -29,8 +29,12 @@ DESCRIBE(BuriedMoney) {}
 DESCRIBE(CoinItem) {
     NEEDED(_look, _holders)
     FIELDS(coinConfig)
+    OPERATIONS(SetRewardAmount)
 }
-DESCRIBE(DiamondItem) { FIELDS(diamondConfig) }
+DESCRIBE(DiamondItem) {
+    FIELDS(diamondConfig)
+    OPERATIONS(SetRewardAmount)
+}
 
 double CoinItemConfig::GetFinalRewardAmount() const {
     return std::max(1.0, CoinRewardAmount() * (1 + gameRandom.range(-rewardVariation, rewardVariation)));

@@ -20,6 +20,7 @@ DESCRIBE(PetCageItemConfig) {
 DESCRIBE(PetCageItem) {
     NEEDED(petContainer, bars)
     FIELDS(cageConfig)
+    OPERATIONS(ShowInteractionUI)
 }
 
 Ref<PetKind> PetCageItemConfig::GetPetReward(int world) const {

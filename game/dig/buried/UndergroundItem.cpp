@@ -8,7 +8,10 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 
-DESCRIBE(UndergroundItemBase) { FIELDS(itemID, isActive) }
+DESCRIBE(UndergroundItemBase) {
+    FIELDS(itemID, isActive)
+    OPERATIONS(Activate, Deactivate, DestroyItem, ResetItemState)
+}
 
 void UndergroundItemBase::Initialize() {
     if (itemID.empty()) itemID = Guid::create().text();

@@ -10,7 +10,7 @@
 DESCRIBE(UndergroundItemSpawner) {
     FIELDS(spawnConfigs, autoLoadFromResources, spawnCenter, spawnSize, preloadPools, preloadCountPerItem,
            autoSpawnOnStart, spawnDelay, upperAreaHeight, upperAreaWeight)
-    OPERATIONS(GetSpawnedItemCount)
+    OPERATIONS(GetSpawnedItemCount, SpawnItemsAsync, ClearAllItems, ClearAndRespawnItems)
     d.within("preloadCountPerItem", 0, 100);
 }
 

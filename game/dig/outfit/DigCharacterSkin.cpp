@@ -12,6 +12,7 @@ DESCRIBE(DigMode_CharacterSkin) {
 }
 DESCRIBE(DigMode_CharacterSkin_Container) {
     FIELDS(_isPlayer, _root, _pickaxeContainer, _jetPackContainer, _pickaxePosition, _jetPackPosition)
+    OPERATIONS(ReleaseSkin)
 }
 
 void DigMode_CharacterSkin_Container::onCreate() {

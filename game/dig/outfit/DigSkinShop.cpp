@@ -5,7 +5,7 @@
 
 namespace DiggerMode::CharacterSkin::UI {
 
-DESCRIBE(DigMode_CharacterSkin_Shop) {}
+DESCRIBE(DigMode_CharacterSkin_Shop) { OPERATIONS(ScrollToCurrentSkin, ShowOpenInterstitial, ShowCloseInterstitial) }
 ALIASES(DigMode_CharacterSkin_Shop_Item, DigMode_CharacterSkin_DetailPanel)
 DESCRIBE(DigMode_Stand_CharacterSkin_Shop) { OPERATIONS(ManualOpenShop) }
 

@@ -5,7 +5,8 @@
 
 DESCRIBE(HeldModel) {
     FIELDS(positionOffset, rotationOffset, scale) // each tool has a word for attachPoint
-    d.ignored("skinContainer", "character");      // the ones beside it
+    OPERATIONS(CleanupCurrentModel)
+    d.ignored("skinContainer", "character"); // the ones beside it
 }
 
 void HeldModel::onCreate() {

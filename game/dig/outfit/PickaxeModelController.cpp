@@ -6,7 +6,10 @@
 
 namespace DiggerMode::Pickaxe {
 
-DESCRIBE(PickaxeModelController) { d.field<Ref<SceneObject>>("pickaxeAttachPoint", &Self::attachPoint); }
+DESCRIBE(PickaxeModelController) {
+    OPERATIONS(LoadCurrentPickaxe, OnCharacterSkinUpdated)
+    d.field<Ref<SceneObject>>("pickaxeAttachPoint", &Self::attachPoint);
+}
 
 void PickaxeModelController::onFirstFrame() {
     if (CVK_Character::IsPlayer(object())) {

@@ -7,7 +7,10 @@ DESCRIBE(DigShopStall) { FIELDS(showOnTriggerEnter, hideOnTriggerExit) }
 
 namespace DiggerMode::Pickaxe::UI {
 
-DESCRIBE(PickaxeShop) { d.also("itemPrototype", "item"); }
+DESCRIBE(PickaxeShop) {
+    OPERATIONS(ScrollToCurrentPickaxe, ShowOpenInterstitial, ShowCloseInterstitial)
+    d.also("itemPrototype", "item");
+}
 ALIASES(PickaxeShopItem, PickaxeDetailPanel)
 DESCRIBE(DigMode_Stand_Pickaxe_Shop) {}
 DESCRIBE(DigMode_Stand_Pickaxe_Special) {

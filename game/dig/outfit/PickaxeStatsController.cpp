@@ -10,6 +10,7 @@ namespace DiggerMode::Pickaxe {
 
 DESCRIBE(PickaxeStatsController) {
     FIELDS(digController, cooldownIntegration, baseDigSize, baseDigSpeed, minCooldownTime, maxSpeedMultiplier)
+    OPERATIONS(UpdateCurrentPickaxe, RecaptureBaseValues, ResetToInspectorBase)
 }
 
 void PickaxeStatsController::onCreate() {

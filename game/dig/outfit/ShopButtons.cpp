@@ -9,6 +9,7 @@
 namespace DiggerMode::Pickaxe::UI {
 DESCRIBE(PickaxeShopButton) {
     FIELDS(pickaxeShopPrototype, shopParent)
+    OPERATIONS(OpenShop)
     d.ignored("shopPopupID"); // popups have none
 }
 void PickaxeShopButton::OpenShop() {
@@ -20,6 +21,7 @@ void PickaxeShopButton::OpenShop() {
 namespace DiggerMode::CharacterSkin::UI {
 DESCRIBE(DigMode_CharacterSkin_ShopButton) {
     FIELDS(shopParent)
+    OPERATIONS(OpenShop)
     d.ignored("showAdsOnOpen"); // the shop decides that
 }
 void DigMode_CharacterSkin_ShopButton::OpenShop() {

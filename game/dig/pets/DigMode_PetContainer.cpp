@@ -15,6 +15,7 @@ namespace DiggerMode::Pet {
 ALIASES(DigMode_Pet)
 DESCRIBE(DigMode_PetContainer) {
     FIELDS(_sfxPet, _sfxBigPet)
+    OPERATIONS(LoadSaved)
     d.field<float>("_petOffset", &Self::_petOffset);
     d.field<vec3>("_petContainerOffset", &Self::_petContainerOffset);
 }

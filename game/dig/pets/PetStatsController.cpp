@@ -4,7 +4,10 @@
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(PetStatsController) { FIELDS(baseCoinMultiplier) }
+DESCRIBE(PetStatsController) {
+    FIELDS(baseCoinMultiplier)
+    OPERATIONS(RecalculateStats)
+}
 
 void PetStatsController::onEnable() {
     StaticBus<EventPetDataChanged>::Subscribe(this, &Self::RecalculateStats);

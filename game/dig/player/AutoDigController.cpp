@@ -11,7 +11,7 @@ namespace DiggerMode::Character::Management {
 
 DESCRIBE(AutoDigController) {
     FIELDS(startEnabled, autoDigDelay, cooldownIntegration)
-    OPERATIONS(IsAutoDigEnabled)
+    OPERATIONS(IsAutoDigEnabled, SetAutoDigDelay, SetStartEnabled, SetVisualAnimationDuration, HandleCooldownCompleted)
     d.ignored("digController"); // the one beside it
 }
 

@@ -10,6 +10,7 @@ namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DiggerPlayerMovement) {
     FIELDS(canMove)
+    OPERATIONS(SetCanMove, SetMovementLock, ClearMovementLock, StartFlying, StopFlying, StartDigging, StopDigging)
     d.ignored("enableAutoFly", "movementLockTime"); // he flies by his own wish, and never stands locked
 }
 

@@ -10,7 +10,8 @@ namespace Movement {
 DESCRIBE(FlyController) {
     FIELDS(flySpeed, maxFlySpeed, flyAcceleration, fallAcceleration, maxFlyHeight, maxEnergy, energyConsumptionRate,
            energyRegenerationRate, minEnergyToFly)
-    OPERATIONS(IsFlying, CurrentFlyEnergy, RefillEnergy, SetCanFly)
+    OPERATIONS(IsFlying, CurrentFlyEnergy, RefillEnergy, SetCanFly, StartFlying, StopFlying, AddEnergy, ConsumeEnergy,
+               ResetEnergy)
     d.ignored("fallSpeed", "useCustomGravity", "customGravity"); // the motor makes it fall
 }
 
@@ -79,7 +80,10 @@ void FlyController::onFrame() {
 
 } // namespace Movement
 
-DESCRIBE(DigMode_Jetpack) { FIELDS(vfxContainer, flyController) }
+DESCRIBE(DigMode_Jetpack) {
+    FIELDS(vfxContainer, flyController)
+    OPERATIONS(SetVFXState, ClearAllVFX)
+}
 
 void DigMode_Jetpack::onFirstFrame() {
     if (!flyController) flyController = object().getAbove<Movement::FlyController>();

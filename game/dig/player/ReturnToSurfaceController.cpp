@@ -9,7 +9,7 @@ namespace DiggerMode::Character::Management {
 DESCRIBE(ReturnToSurfaceController) {
     FIELDS(defaultSurfacePoint, surfaceCheckDistance, usePhysicsMovement, teleportOffset, playerTransform,
            characterController, disableAutoDigOnReturn, autoDigController)
-    OPERATIONS(IsAtSurface, ReturnToSurface)
+    OPERATIONS(IsAtSurface, ReturnToSurface, SetSurfaceCheckDistance, SetDisableAutoDigOnReturn, SetTeleportOffset)
 }
 
 static void warn(const std::string& text) { logWarning("[ReturnToSurfaceController] " + text); }

@@ -19,22 +19,28 @@
 
 namespace DiggerMode::Chest {
 
-DESCRIBE(ChestItemView) { NEEDED(_frame, _icon, _valueText, _chanceText, _ownedObject, _light) }
+DESCRIBE(ChestItemView) {
+    NEEDED(_frame, _icon, _valueText, _chanceText, _ownedObject, _light)
+    OPERATIONS(ResetForAppear, ResetScale)
+}
 DESCRIBE(ChestPopup) {
     NEEDED(_titleText, _thumbnail, _list, _item, _btnClose, _btnOpen, _btnSkip, _btnOpenText, _btnSkipText,
            _btnSkipIcon, _goGems)
     FIELDS(_popDuration, _stagger, _popEase, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles,
            _useUnscaledTime, _sfxStep)
+    OPERATIONS(SetupChestItems, ClearItems)
     d.ignored("listItems", "btnOpenCanvasGroup"); // things are made from one, and buttons dim by themselves
 }
 DESCRIBE(PopupShowReward) {
     NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button)
     FIELDS(_rpm, _clockwise, _scaleFrom, _scaleTo, _scaleDuration, _playOnEnable, _useUnscaledTime)
+    OPERATIONS(Play, Stop)
     d.ignored("closeButton"); // whoever closes it has claimed
 }
 DESCRIBE(StandChest) {
     NEEDED(_chest)
     FIELDS(_animator)
+    OPERATIONS(PlayAnimOpen)
 }
 DESCRIBE(WayToChest) { NEEDED(_stand) }
 

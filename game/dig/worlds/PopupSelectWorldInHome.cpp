@@ -16,6 +16,7 @@ DESCRIBE(PopupSelectWorldInHome) { NEEDED(buttonClose) }
 DESCRIBE(WorldInHomeItem) {
     NEEDED(buttonWorld, buttonUnlock, textNameWorld, textCupUnlock, imageThumbnail, lockObject)
     FIELDS(world_Config)
+    OPERATIONS(InitGUI, UpdateGUI, OnClickSelectWorld, OnButtonUnlockClicked, ShowPopupAds, UnlockWorld)
 }
 
 void PopupSelectWorldInHome::onCreate() {

@@ -6,7 +6,10 @@
 #include "game/core/net/InternetHelper.h"
 #include "game/core/views/View.h"
 
-DESCRIBE(Internet_TryAgain_Button) { FIELDS(_imgFrame) }
+DESCRIBE(Internet_TryAgain_Button) {
+    FIELDS(_imgFrame)
+    OPERATIONS(SetInteractable)
+}
 DESCRIBE(Internet_View) {
     NEEDED(_goError, _goConnecting, _btnTryAgain)
     FIELDS(_connectingTrans, _rotateSpeed, _minWaitTime)

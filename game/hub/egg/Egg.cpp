@@ -12,6 +12,7 @@
 DESCRIBE(Egg) {
     NEEDED(_goDefault, _goBroken)
     FIELDS(_cracks, _vfxPrototype, _shell, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
+    OPERATIONS(Load)
 }
 
 vec3 Egg::PlaceAtDst(float dst) const {

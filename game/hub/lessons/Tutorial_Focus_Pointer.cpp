@@ -21,6 +21,8 @@
 DESCRIBE(Tutorial_Focus_Pointer) {
     NEEDED(_focusTransform, _dark, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _picture, _hand)
     FIELDS(_offsetValue, _duration, _ease)
+    OPERATIONS(SetBlockTargetActive, SetCloseOnClick, SetBlockTargetInteractable, SetButtonsInteractable,
+               OnAnyButtonClicked)
     d.also("_messageText", "_textMessage");
     d.ignored("buttonLeft", "buttonRight", "buttonTop", "buttonDown"); // the dark round the hole is one
 }

@@ -12,7 +12,7 @@
 DESCRIBE(BonusSliderBar) {
     NEEDED(_pointer)
     FIELDS(_spinRange, _spinDuration, _spinEase, _txtMultiples, _splitMultiple, _splitSize, _sfxSpin)
-    OPERATIONS(GetCurrentMultiple)
+    OPERATIONS(GetCurrentMultiple, Stop)
 }
 
 void BonusSliderBar::onFirstFrame() {

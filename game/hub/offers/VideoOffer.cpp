@@ -6,6 +6,7 @@
 
 DESCRIBE(VideoOffer) {
     NEEDED(_btnClose, _btnNo, _btnReward)
+    OPERATIONS(ButtonYes_Onclick)
     d.also("_btnYes", "_btnReward");
 }
 

@@ -8,6 +8,7 @@
 DESCRIBE(CharacterMarkerUI) {
     NEEDED(_player, _npc)
     FIELDS(_defaultPlayerIcon, _defaultNPCIcon, characterBGImage, characterBG, npcBG)
+    OPERATIONS(SetIsPlayer, UpdateIconFromCurrentSkin, ShowHeightText)
     d.ignored("characterIcon", "heightText", "textContainer"); // those of the one that is seen
 }
 

@@ -9,6 +9,7 @@
 DESCRIBE(RaceBar) {
     FIELDS(characterMarkerPrototype, markersContainer, markerHorizontalOffset, markerVerticalOffset,
            useSliderFillForPositioning, invertVerticalPosition, markSound)
+    OPERATIONS(RemoveAllCharacters)
     for (const char* name : {"towerSlider", "depthSlider"}) d.also(name, "markersContainer");
 }
 

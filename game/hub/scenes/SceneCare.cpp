@@ -10,6 +10,7 @@ DESCRIBE(SceneLightDirection) { FIELDS(sceneName, customLightDirection) }
 DESCRIBE(MaterialsLightDirectionReset) {
     FIELDS(targetShader1, targetShader2, materials, delayBeforeFindingMaterials, defaultLightDirection,
            sceneLightDirections)
+    OPERATIONS(FindMaterialsUsingShadersAndSetLightDirection, ApplyLightDirectionToMaterials, ResetMaterialsToDefault)
 }
 DESCRIBE(OptimizeStaticBatching) { FIELDS(_isCulling) }
 DESCRIBE(RendererValidator) { OPERATIONS(Validate) }

@@ -10,6 +10,7 @@
 DESCRIBE(MinigameSelectionItem) {
     NEEDED(_goCommingSoon, _picture)
     FIELDS(_imgThumbnail, _imgTitle, _goNew)
+    OPERATIONS(UpdateGUI)
 }
 DESCRIBE(MinigameOwnItem) { NEEDED(_minigame) }
 

@@ -13,6 +13,7 @@
 DESCRIBE(CurrencyBar) {
     NEEDED(_txtCount)
     FIELDS(barRectTransform, _type)
+    OPERATIONS(UpdateValue, ForceUpdateValue)
 }
 DESCRIBE(CurrencyBarSpread) {
     NEEDED(_target, _spreadConfig, _spreadPrototype)

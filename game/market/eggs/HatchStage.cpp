@@ -23,6 +23,8 @@ DESCRIBE(HatchStage) {
     NEEDED(_stand, _backdrop, _glow, _veil, _behind, _card)
     FIELDS(_eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance, _petOffset, _petScaleFrom, _petScale, _petTurns,
            _petJumpDuration, _vfxOffset, _vfxScale)
+    OPERATIONS(StartHatch, Process, TryHatchPet, OnHatched, PopupInfo_OnClosed, Cull, Restore, Clean, CleanAll,
+               StopAudio)
 }
 
 void HatchStage::onCreate() {

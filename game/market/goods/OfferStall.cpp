@@ -14,6 +14,7 @@ DESCRIBE(OfferStall) {
     NEEDED(_container, _txtName, _txtValue)
     FIELDS(_animated, _scale, _unlockType, _unlockCurrency, _enableRotate, _rotateDuration, _hoverAmplitude,
            _hoverSpeed)
+    OPERATIONS(StartIdleAnimation, LoadCurrent, OnConfirm, OnRefuse, DisableModel)
     for (const char* name : {"_txtCoin", "_txtEnergy", "_txtRocket"}) d.also(name, "_txtValue");
     d.ignored("goCanvas", "standPoint"); // its label goes with it, and others stand before it
 }

@@ -11,6 +11,7 @@
 DESCRIBE(ShopEntry) {
     NEEDED(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked)
     FIELDS(_goBetter, _goToChoose, _handTry, _root)
+    OPERATIONS(InitGUI, Refresh)
     d.also("_goLocked100", "_goLocked");
     d.ignored("goSelectedBG", "goLocked50", "lockObject"); // one frame and one lock say it
 }

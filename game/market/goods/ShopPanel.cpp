@@ -17,6 +17,8 @@
 DESCRIBE(ShopPanel) {
     NEEDED(_root, _thumbnail, _customer, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
     FIELDS(_txtDescription, _txtFactors, _barFactors, _barGains, _goWorse, _goShine, _videoPlace)
+    OPERATIONS(UpdateGUI, OnUnlockButtonClicked, UnlockAndEquip, OnEquipButtonClicked, ButtonUnlock_OnClick,
+               ButtonEquip_OnClick)
     d.also("nameText", "_txtName");
     d.also("unlockButton", "_btnUnlock");
     d.also("equipButton", "_btnEquip");

@@ -2,7 +2,10 @@
 
 #include "engine/base/Random.h"
 
-DESCRIBE(PetCompany) { FIELDS(_petScale) }
+DESCRIBE(PetCompany) {
+    FIELDS(_petScale)
+    OPERATIONS(LoadSaved)
+}
 
 void PetCompany::onCreate() { _petOffset = Pets().Catalogue().PetOffset() * _petScale; }
 void PetCompany::LoadSaved() {

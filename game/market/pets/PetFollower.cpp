@@ -12,6 +12,7 @@
 DESCRIBE(PetFollower) {
     FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _lookAtTarget, _bounds, _furthest,
            _hoverAmplitude, _hoverSpeed)
+    OPERATIONS(SetLayer, SetTrailEnabled)
     d.ignored("renderers", "headSize"); // layers go to all of it
 }
 

@@ -11,6 +11,7 @@
 
 DESCRIBE(PetPlaces) {
     FIELDS(_walls)
+    OPERATIONS(UpdatePetPositions, HideAllPets, SetupPetContainer, CreatePetSlots, CleanupSlot)
     d.ignored("petContainer", "container", "pets"); // places are made as pets come
 }
 

@@ -7,7 +7,7 @@ DESCRIBE(GiftClock) {
     FIELDS(_onlineSecondsToday, _data, _claimable, _waiting, _claimed)
     d.also("onlineSeconds", "_onlineSecondsToday"); // earlier saves
 }
-DESCRIBE(GiftCounter) {}
+DESCRIBE(GiftCounter) { OPERATIONS(Reset, SwitchGiftTierAndReset, ResetAndLoopGifts) }
 
 void GiftClock::BeginWith() {
     const bool isEarlier = _claimed.has_value();

@@ -10,6 +10,7 @@
 DESCRIBE(GiftPopup) {
     NEEDED(_list, _item, _btnSkip)
     FIELDS(_skipPlace)
+    OPERATIONS(Init, ButtonSkip_OnClick)
     d.ignored("items", "goSkip"); // cards are made from one
 }
 

@@ -26,14 +26,20 @@
 
 DESCRIBE(LuckyWheelItem) {
     NEEDED(_thumbnail, _amountText)
+    OPERATIONS(UpdateGUI)
     d.ignored("root", "maxSize"); // pictures fit by themselves
 }
-DESCRIBE(WheelChecker) { NEEDED(_root) }
+DESCRIBE(WheelChecker) {
+    NEEDED(_root)
+    OPERATIONS(CheckAvaiable)
+}
 DESCRIBE(LuckyWheel) {
     NEEDED(_rotatePivot, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem, _txtBuyGemCost,
            _txtBuyAmount, _buttonClose, _won, _leap, _place, _goTurning, _saved)
     FIELDS(_items, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase, _rotateDuration, _numRound, _testIndex,
            _rotateCurve, _shakePointer, tolerance, _shakeAngle, _pointerShakeDuration, _pointerShakeEase, _sfxPeg)
+    OPERATIONS(Init, UpdateGUI, Spin, RotateWheel, HandleReward, Close, OnOpenEnd, OnSpinCompleted,
+               SetButtonInteractable, LoadItems, ButtonSpin_OnClick, ButtonBuyGem_OnClick)
 }
 
 void LuckyWheelItem::UpdateGUI() {

@@ -17,6 +17,7 @@ DESCRIBE(RewardCard) {
            _txtRarity)
     FIELDS(_colorDefault, _colorToday, _frameDefault, _frameCountdown, _frameToday, _goReady, _goClaimed, _scaleReady,
            _barWaited)
+    OPERATIONS(InitGUI, UpdateGUI, PlayClaimableLoopAnim, StopClaimableAnim, UpdateDisplay, ForceUpdateDisplay)
     d.also("_txtDay", "_txtTitle");
     // Pictures fit by themselves, and titles count down.
     d.ignored("textCountdown", "goClaimable", "rarity", "isSmall", "maxSize", "maxNativeSize");

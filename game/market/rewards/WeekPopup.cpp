@@ -6,7 +6,10 @@
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/rewards/RewardCard.h"
 
-DESCRIBE(WeekPopup) { FIELDS(_items) }
+DESCRIBE(WeekPopup) {
+    FIELDS(_items)
+    OPERATIONS(Initialize, ForceUpdate)
+}
 
 void WeekPopup::onCreate() {
     RewardPopup::onCreate();

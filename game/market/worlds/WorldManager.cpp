@@ -8,7 +8,10 @@
 #include "game/market/worlds/WorldSelection.h"
 
 DESCRIBE(WorldManager) {}
-DESCRIBE(GameplayUI) { FIELDS(listToggleObjects, joystick) }
+DESCRIBE(GameplayUI) {
+    FIELDS(listToggleObjects, joystick)
+    OPERATIONS(ToggleGameplayUI)
+}
 
 void WorldManager::onCreate() {
     StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::StaticBus_GUI_SetActive);

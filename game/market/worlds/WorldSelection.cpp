@@ -17,6 +17,7 @@
 DESCRIBE(WorldSelection) { NEEDED(_content, _item, _handClose) }
 DESCRIBE(WorldCard) {
     NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon, _goHere)
+    OPERATIONS(SetInteractable)
     d.ignored("root", "goButtons"); // each button comes and goes by itself
 }
 DESCRIBE(WorldPad) { OPERATIONS(Open, Close) }

@@ -14,6 +14,7 @@
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_AI) {
+    OPERATIONS(RestartBehavior)
     d.ignored("character", "movement", "behaviorTree"); // the ones beside it
 }
 DESCRIBE(ZTL_AI_Component) {}

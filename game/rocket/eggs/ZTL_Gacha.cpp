@@ -11,7 +11,7 @@ ALIASES(ZTL_Gacha_Item, ZTL_Gacha_Toggle_Fast, ZTL_Gacha_Information, ZTL_Gacha_
 DESCRIBE(ZTL_Egg_Config) { d.also("Space", "Map"); }
 DESCRIBE(Factory_ZTL_Gacha) {}
 DESCRIBE(ZTL_Gacha_Popup) {}
-DESCRIBE(ZTL_Gacha_Manager) {}
+DESCRIBE(ZTL_Gacha_Manager) { OPERATIONS(HandleLayerCull, HandleLayerRestore, PopupPetInfo_OnClosed) }
 
 ZTL_Gacha_Manager::ZTL_Gacha_Manager() {
     _petScale = 1.25f;

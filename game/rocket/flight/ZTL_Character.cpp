@@ -24,7 +24,7 @@ using State = ZTL_Character_State;
 
 DESCRIBE(ZTL_Character) {
     FIELDS(_type, _extendCollider)
-    OPERATIONS(State, TakeOff, Respawn)
+    OPERATIONS(State, TakeOff, Respawn, CreateSuperMode)
     d.ignored("motor", "controller", "renderer", "animator", "petContainer", "lookUpRocket"); // the ones beside it
 }
 DESCRIBE(ZTL_CharacterComponent) {}

@@ -11,7 +11,7 @@
 
 DESCRIBE(ZTL_PlayerControl) {
     FIELDS(_lookSensitive)
-    OPERATIONS(Jump)
+    OPERATIONS(Jump, SetAutoControl)
     d.ignored("player"); // the one beside it
 }
 

@@ -16,6 +16,7 @@ DESCRIBE(ZTL_Space_Area_Landing) {}
 DESCRIBE(ZTL_Space) {
     NEEDED(_airport, _areaRocket, _areaLanding, _rocketSpawner, _config)
     FIELDS(_rocketVIPSpawner)
+    OPERATIONS(Construct, SetActive)
 }
 DESCRIBE(ZTL_Platform_Airport) {
     NEEDED(_runwayPoint, _pointer)

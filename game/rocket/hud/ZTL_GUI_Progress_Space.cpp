@@ -15,6 +15,7 @@
 DESCRIBE(ZTL_GUI_Progress_Space) {
     NEEDED(_layers, _layerItem, _pointerYou, _best, _imgYou, _goTakeOff, _record, _txtCoin, _txtSpaceCurrent,
            _txtSpaceNext, _imgLayerSpace, _imgNextSpace)
+    OPERATIONS(TrySyncNowSpace, SyncGUI, ResetPointerYou, SyncPointerYou)
 }
 DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {
     d.ignored("root", "imgFill", "rect", "pointer"); // the bar beside it shows layers, too

@@ -9,6 +9,7 @@ using Game::Data_ZTL;
 
 DESCRIBE(ZTL_RocketBar) {
     NEEDED(_goAdd, _goX2, _txtX2TimeLeft)
+    OPERATIONS(ForceUpdate)
     d.also("_btnAdd", "_goAdd");
     d.ignored("root"); // itself
 }

@@ -12,7 +12,7 @@
 using Game::Data_ZTL;
 using namespace RocketLesson;
 
-DESCRIBE(ZTL_Tutorial) {}
+DESCRIBE(ZTL_Tutorial) { OPERATIONS(TryNextStep, Step4_TeleRoRocketExplained, DoFocusEgg, DoFocusGate, CancelToken) }
 
 // The last arrow hops over the place.
 static void pointTo(const Ref<SceneObject>& place) {

@@ -8,6 +8,7 @@
 
 DESCRIBE(ZTL_PetContainer) {
     FIELDS(_airOffset)
+    OPERATIONS(DisposeAll)
     d.field<vec3>("_containerOffset", &Self::_petContainerOffset);
 }
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }

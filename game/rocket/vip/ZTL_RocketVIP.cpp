@@ -14,6 +14,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_RocketVIP_ZoneWall) {
     NEEDED(_collider, _curtain, _goTrigger, _txtVIP)
     FIELDS(_pattern, _height)
+    OPERATIONS(SetLock)
     d.ignored("root", "rootCanvas", "particle", "canvasGroup"); // the curtain is all of it
 }
 DESCRIBE(ZTL_RocketVIP_Zone_Trigger) {

@@ -4,7 +4,7 @@
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(TavroAppOpenManager) {}
+DESCRIBE(TavroAppOpenManager) { OPERATIONS(CheckShowAppOpenFirst) }
 
 void TavroAppOpenManager::onCreate() {
     INSTANCE = this;

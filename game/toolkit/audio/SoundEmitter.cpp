@@ -5,7 +5,7 @@
 
 namespace Jorrin::JorrinFramework::Audio {
 
-DESCRIBE(SoundEmitter) {}
+DESCRIBE(SoundEmitter) { OPERATIONS(Stop, Finish, FadeOutAudioClip, IgnoreListenerPause) }
 
 void SoundEmitter::onCreate() {
     _audioSource = get<AudioSource>();

@@ -6,7 +6,10 @@
 
 namespace RiridAzaDuvu::Character::NPC {
 
-DESCRIBE(NPCBehaviorController) { FIELDS(behaviorUpdateInterval, decisionCooldown) }
+DESCRIBE(NPCBehaviorController) {
+    FIELDS(behaviorUpdateInterval, decisionCooldown)
+    OPERATIONS(SetBehaviorUpdateInterval, SetDecisionCooldown)
+}
 
 void NPCBehaviorController::onFrame() {
     if (gameClock.time - lastBehaviorUpdate < behaviorUpdateInterval) return;

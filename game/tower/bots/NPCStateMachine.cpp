@@ -12,6 +12,7 @@ namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCStateMachine) {
     FIELDS(npcConfig, towerEntrancePoint, movementOrigin, showDebug)
+    OPERATIONS(StartTalking, StopMovement, JumpOffLadder, ResetJumpingOffFlag)
     for (const char* name : {"climbJumpForce", "climbPushDistance", "pushDuration"})
         d.also(name, std::string("ClimbController.") + name);
 }

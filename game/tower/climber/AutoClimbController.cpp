@@ -7,7 +7,8 @@ namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(AutoClimbController) {
     FIELDS(autoClimbInputValue, enableAutoClimbOnLadderEnter)
-    OPERATIONS(IsAutoClimbing)
+    OPERATIONS(IsAutoClimbing, StartAutoClimb, StartAutoClimbWithFreeUse, UseFreeAutoClimb, StopAutoClimb,
+               ToggleAutoClimb, SetAutoClimbSpeed, SetEnableAutoClimbOnLadderEnter)
 }
 
 void AutoClimbController::onCreate() {

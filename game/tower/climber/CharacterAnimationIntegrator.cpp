@@ -10,7 +10,11 @@
 
 namespace RiridAzaDuvu::Character::Animation {
 
-DESCRIBE(CharacterAnimationIntegrator) { FIELDS(speedSmoothTime, velocitySmoothTime, climbSpeedSmoothTime) }
+DESCRIBE(CharacterAnimationIntegrator) {
+    FIELDS(speedSmoothTime, velocitySmoothTime, climbSpeedSmoothTime)
+    OPERATIONS(ForceUpdateParameters, ResetSmoothingValues, UpdateInputProvider, ManualTriggerNearGround,
+               ResetNearGround)
+}
 
 void CharacterAnimationIntegrator::onCreate() {
     characterAnimator = get<ICharacterAnimator>();

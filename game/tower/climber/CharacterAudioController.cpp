@@ -10,7 +10,10 @@
 
 namespace RiridAzaDuvu::Character::Audio {
 
-DESCRIBE(SurfaceDetector) { FIELDS(groundLayerMask, detectionDistance, detectionOffset, defaultSurfaceType) }
+DESCRIBE(SurfaceDetector) {
+    FIELDS(groundLayerMask, detectionDistance, detectionOffset, defaultSurfaceType)
+    OPERATIONS(ForceDetectSurface)
+}
 DESCRIBE(CharacterAudioController) {
     d.also("footstepSounds", "defaultFootstepSounds");
     FIELDS(climbSounds, climbSoundInterval, climbVolume, jumpSound, climbJumpSound)

@@ -12,7 +12,10 @@
 
 using namespace RiridAzaDuvu::Character::Movement;
 
-DESCRIBE(Character_Sfx) { FIELDS(_sfxFootsteps, _sfxClimb, _sfxWind, _sfxJumps, _sfxLandings, _footstepThreshold) }
+DESCRIBE(Character_Sfx) {
+    FIELDS(_sfxFootsteps, _sfxClimb, _sfxWind, _sfxJumps, _sfxLandings, _footstepThreshold)
+    OPERATIONS(StopFootSteps)
+}
 
 constexpr float tower = 100; // metres: who lands higher up stands on it, in the wind
 

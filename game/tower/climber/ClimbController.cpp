@@ -14,7 +14,8 @@ DESCRIBE(ClimbController) {
     FIELDS(baseClimbSpeed, maxClimbSpeed, wingEnergy, skinEnergy, climbCooldown, climbJumpForce, climbPushDistance,
            pushDuration, climbInputThreshold, climbExitThreshold, animSpeedOffset, minAnimationSpeed, maxAnimationSpeed,
            useSpeedBasedAnimation)
-    OPERATIONS(IsClimbing, ClimbSpeed)
+    OPERATIONS(IsClimbing, ClimbSpeed, TryStartClimb, ForceExitClimbing, RecalculateBaseSpeed, SetSpeedMultiplier,
+               SetClimbSpeed, SetClimbCooldown, SetUseSpeedBasedAnimation)
 }
 
 void ClimbController::onCreate() {

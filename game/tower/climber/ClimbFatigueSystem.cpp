@@ -12,7 +12,7 @@ namespace RiridAzaDuvu::Character::Movement {
 DESCRIBE(ClimbFatigueSystem) {
     FIELDS(fatigueTime, heavyFatigueMultiplier, lightFatigueSpeedMultiplier, heavyFatigueMinSpeedMultiplier,
            lightFatigueTransitionTime, heavyFatigueTransitionTime, recoveryTime)
-    OPERATIONS(CurrentFatigueLevel)
+    OPERATIONS(CurrentFatigueLevel, SetFatigueImmunity, SetRecoveryTime)
 }
 
 void ClimbFatigueSystem::onCreate() {

@@ -10,8 +10,12 @@
 DESCRIBE(CupRewardArea) {
     NEEDED(cup)
     FIELDS(hoverDistance, hoverDuration, disappearDuration, rotationSpeed, cupRewardAmount)
+    OPERATIONS(Reset)
 }
-DESCRIBE(GoalArea) { FIELDS(cupReward, respawnTime, resetOnPlayerExit) }
+DESCRIBE(GoalArea) {
+    FIELDS(cupReward, respawnTime, resetOnPlayerExit)
+    OPERATIONS(ForceReset)
+}
 
 static bool isPlayer(const Ref<Collider>& other) { return other->object().tag() == "Player"; }
 

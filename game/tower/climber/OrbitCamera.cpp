@@ -15,6 +15,7 @@ DESCRIBE(OrbitCameraController) {
     FIELDS(target, targetOffset, minVerticalAngle, maxVerticalAngle, defaultDistance, minDistance, maxDistance,
            climbingZoomDistance, returnToOriginalAfterClimb, climbZoomSmoothTime, useCollisionDetection,
            collisionLayers, collisionOffset, collisionRadius, useSmoothing, distanceSmoothTime, followSmoothTime)
+    OPERATIONS(SetDistance, ResetToDefault, SetCollisionDetection)
 }
 DESCRIBE(CameraInputHandler) { FIELDS(touchField, useMouseInput, mouseSensitivity, touchSensitivity, zoomSpeed) }
 DESCRIBE(FollowMainCamera) { FIELDS(mainCamera) }

@@ -11,6 +11,8 @@ namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(PlayerMovement) {
     FIELDS(fallMovementLockTime, enableAutoClimb)
+    OPERATIONS(JumpOffLadder, SetCanMove, SetMovementLock, ClearMovementLock, StartAutoClimb, StopAutoClimb,
+               ToggleAutoClimb)
     for (const char* name : {"climbJumpForce", "climbPushDistance", "pushDuration"})
         d.also(name, std::string("ClimbController.") + name);
 }

@@ -16,6 +16,7 @@ using namespace RiridAzaDuvu::Character::Movement;
 DESCRIBE(AutoClimbUI) {
     NEEDED(adsIcon)
     FIELDS(normalCandy, activeCandy, normalSprite, activeSprite)
+    OPERATIONS(ToggleAutoClimb)
     d.ignored("autoClimbButton"); // itself
 }
 

@@ -12,7 +12,10 @@
 
 namespace RiridAzaDuvu::Character::Movement {
 
-DESCRIBE(FatiguePopupManager) { FIELDS(_popupTemplate, _popupTitle) }
+DESCRIBE(FatiguePopupManager) {
+    FIELDS(_popupTemplate, _popupTitle)
+    OPERATIONS(ResetFatigueCount, ForceShowPopup)
+}
 
 constexpr AdsPlacement placement = AdsPlacement::Morvane_UI_Gameplay_ButtonTired_Reward;
 

@@ -14,7 +14,7 @@ using namespace RiridAzaDuvu::Character::Movement;
 DESCRIBE(RewardDisplayUI) {
     NEEDED(rewardPanel, rewardText, heightText, doubleRewardButton, doubleRewardPopupPrototype)
     FIELDS(heightFormat)
-    OPERATIONS(OnDoubleRewardButtonClicked)
+    OPERATIONS(OnDoubleRewardButtonClicked, UpdateRewardUI, UpdateRewardVisibility)
 }
 
 void RewardDisplayUI::onCreate() {

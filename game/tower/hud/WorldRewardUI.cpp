@@ -18,6 +18,7 @@ using namespace RiridAzaDuvu::Character::Movement;
 DESCRIBE(WorldRewardUI) {
     NEEDED(rewardPopupPrototype)
     FIELDS(popupOffset, displayDuration, fadeOutDuration, scaleUpDuration, scaleEase)
+    OPERATIONS(ShowRewardPopup)
 }
 DESCRIBE(ClimbRewardPopupWorldSpace) {
     NEEDED(rewardText, timeText)

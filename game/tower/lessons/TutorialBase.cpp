@@ -4,7 +4,7 @@
 
 using Game::DataTutorial;
 
-DESCRIBE(TutorialBase) {}
+DESCRIBE(TutorialBase) { OPERATIONS(NextPhase) }
 
 void TutorialBase::onCreate() {
     if (IsPassed()) return World::destroy(&object());

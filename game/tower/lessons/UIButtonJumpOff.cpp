@@ -12,7 +12,10 @@
 
 using namespace RiridAzaDuvu::Character::Movement;
 
-DESCRIBE(UIButtonJumpOff) { NEEDED(_hint) }
+DESCRIBE(UIButtonJumpOff) {
+    NEEDED(_hint)
+    OPERATIONS(Animated)
+}
 
 void UIButtonJumpOff::onCreate() {
     UIButtonBase::onCreate();

@@ -13,6 +13,7 @@ DESCRIBE(MRV_CharacterSkin) {
 DESCRIBE(CharacterSkin_Container) {
     NEEDED(_wingContainer)
     FIELDS(_root, _wingPosition)
+    OPERATIONS(ReleaseSkin)
     d.ignored("character"); // the one beside it
 }
 

@@ -16,6 +16,7 @@ DESCRIBE(MRV_Wing) {
 }
 DESCRIBE(MRV_Wing_Container) {
     FIELDS(_root)
+    OPERATIONS(ReleaseWing)
     d.ignored("character"); // the one that wears it
 }
 

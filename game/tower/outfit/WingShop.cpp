@@ -8,7 +8,10 @@
 
 using Game::DataTutorial, Game::DataWing;
 
-DESCRIBE(MRV_Wing_Shop) { NEEDED(_btnUnlock) }
+DESCRIBE(MRV_Wing_Shop) {
+    NEEDED(_btnUnlock)
+    OPERATIONS(ScrollToCurrentWing, ShowInterstitial, OnFocusCompleted, BtnUnlock_FocusPressed)
+}
 ALIASES(MRV_Wing_Shop_Item, MRV_Wing_Shop_Preview)
 DESCRIBE(MRV_Stand_Wing_Shop) { NEEDED(_pointer) }
 DESCRIBE(MRV_Stand_Wing_Special) { d.field<Ref<Good>>("wingConfig", &Self::_good, true); }

@@ -22,9 +22,9 @@ using Game::DataCurrency, Game::DataTutorial, Game::DataWing;
 using RiridAzaDuvu::Character::Movement::CoinRewardCalculator;
 
 DESCRIBE(Tutorial_Singleton) { NEEDED(_root) }
-DESCRIBE(Tutorial_Climb) {}
-DESCRIBE(Tutorial_Wings) {}
-DESCRIBE(Tutorial_Egg) {}
+DESCRIBE(Tutorial_Climb) { OPERATIONS(PointToLadder) }
+DESCRIBE(Tutorial_Wings) { OPERATIONS(PointToShop) }
+DESCRIBE(Tutorial_Egg) { OPERATIONS(PointToLadder) }
 DESCRIBE(Tutorial_10Cup) {}
 DESCRIBE(Tutorial_FirstCup) {}
 

@@ -8,7 +8,7 @@
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(DigMode_PopupInventoryPet) {}
+DESCRIBE(DigMode_PopupInventoryPet) { OPERATIONS(ShowInterOpen, ShowInterClose) }
 DESCRIBE(BigPetBadge) {}
 DESCRIBE(BagOnLawn) {}
 

@@ -13,6 +13,7 @@ namespace DiggerMode::Pet {
 DESCRIBE(UI_PetDetailPanel) {
     NEEDED(_root, _rarityFrameImage, _rarityDots, _pet, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
     NEEDED(_btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _handCraft)
+    OPERATIONS(Show, Hide, UpdateGUI, UpdateEmpty, UpdateCraft, UpdateButton)
     // The pet is there itself, in a frame of its rarity.
     d.ignored("frameDevine", "imgPetIcon", "frameBtnCraft", "matGrayScale");
 }

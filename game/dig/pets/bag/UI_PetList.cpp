@@ -15,6 +15,7 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(UI_PetList) {
     NEEDED(scrollRect, equippedText, slotCountText, itemPrototype, equipBestButton, deleteButton, emptyText)
+    OPERATIONS(InitializeList, UpdateTexts)
     d.ignored("content"); // the one of its list
 }
 

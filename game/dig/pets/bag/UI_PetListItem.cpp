@@ -11,6 +11,7 @@ namespace DiggerMode::Pet {
 DESCRIBE(UI_PetListItem) {
     NEEDED(rarityFrameImage, rarityDots, petIconImage, statBonusText)
     NEEDED(craftIcon, growsIndicator, summonedIndicator, selectedIndicator, lockedIndicator)
+    OPERATIONS(Init, Refresh)
     d.also("craftIconImage", "craftIcon");
     d.ignored("statBonusContainer", "mainButton"); // it is the button
 }

@@ -6,6 +6,8 @@ namespace DiggerMode::Character::Animation {
 
 DESCRIBE(DiggerAnimationController) {
     FIELDS(animator)
+    OPERATIONS(SetSpeed, SetVerticalVelocity, SetIsDigging, SetIsFlying, SetIsFalling, TriggerAnimation,
+               ResetAllParameters)
     d.ignored("enableParameterCaching"); // to write a parameter anew costs nothing
 }
 

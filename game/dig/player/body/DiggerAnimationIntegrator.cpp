@@ -12,6 +12,7 @@ namespace DiggerMode::Character::Animation {
 
 DESCRIBE(DiggerAnimationIntegrator) {
     FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold)
+    OPERATIONS(ForceUpdateAllParameters, ResetAnimationStates)
     d.ignored("velocityThreshold", "digAnimationBlendTime"); // clips blend by their own times
 }
 

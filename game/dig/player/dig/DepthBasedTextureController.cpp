@@ -8,7 +8,10 @@
 
 namespace DiggerMode::Character::UI {
 
-DESCRIBE(DepthBasedTextureController) { FIELDS(depthPerTexture, maxTextureIndex) }
+DESCRIBE(DepthBasedTextureController) {
+    FIELDS(depthPerTexture, maxTextureIndex)
+    OPERATIONS(SetDepthPerTexture, SetMaxTextureIndex)
+}
 
 void DepthBasedTextureController::onCreate() {
     digController = object().getAbove<Movement::DigController>();

@@ -9,7 +9,7 @@ namespace DiggerMode::Character::Movement {
 DESCRIBE(DepthTracker) {
     FIELDS(depthMultiplier, depthThreshold, alwaysShowDepth, enableDepthScaling, depthInterval, digSizeReductionRate,
            cooldownIncreaseRate, minDigSizeMultiplier, maxCooldownMultiplier)
-    OPERATIONS(CurrentDepth)
+    OPERATIONS(CurrentDepth, SetDepthMultiplier, SetDepthThreshold, SetAlwaysShowDepth)
     d.ignored("persistDigStatus"); // it always stays
 }
 

@@ -10,7 +10,10 @@
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(DigControllerCooldownIntegration) { FIELDS(digController, cooldownSystem) }
+DESCRIBE(DigControllerCooldownIntegration) {
+    FIELDS(digController, cooldownSystem)
+    OPERATIONS(TriggerDig, SetDigSpeed, SetDigDuration, SetCanDig, ResetState)
+}
 
 void DigControllerCooldownIntegration::onCreate() {
     if (!digController) digController = get<IDigController>();

@@ -13,7 +13,7 @@ namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DigCooldownSystem) {
     FIELDS(_depthTracker, baseDigDuration, digSpeedMultiplier, progressBar)
-    OPERATIONS(IsDigging, CurrentDigDuration)
+    OPERATIONS(IsDigging, CurrentDigDuration, TryStartDig, CancelDig, SetDigSpeed, SetBaseDigDuration, SetCanDig)
 }
 
 void DigCooldownSystem::onCreate() {

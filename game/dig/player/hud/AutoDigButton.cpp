@@ -9,6 +9,7 @@ namespace DiggerMode::Character::UI {
 DESCRIBE(AutoDigButton) {
     FIELDS(buttonText, buttonIcon, onText, offText, onSprite, offSprite, onCandy, offCandy, placement,
            autoDigController)
+    OPERATIONS(OnButtonClicked, HandleAutoDigStateChanged)
     d.ignored("buttonImage"); // the one beside it
 }
 

@@ -4,7 +4,10 @@
 
 namespace DiggerMode::Character::UI {
 
-DESCRIBE(DepthMarkerUI) { FIELDS(markerIcon, depthText, playerIndicator, showDepthText, playerColor, defaultColor) }
+DESCRIBE(DepthMarkerUI) {
+    FIELDS(markerIcon, depthText, playerIndicator, showDepthText, playerColor, defaultColor)
+    OPERATIONS(SetIsPlayer, ShowDepthText)
+}
 
 void DepthMarkerUI::onCreate() {
     if (playerIndicator) playerIndicator->setActive(isPlayer);

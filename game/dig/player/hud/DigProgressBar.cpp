@@ -10,6 +10,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigProgressBar) {
     FIELDS(progressSlider, canvasGroup, percentageText, layerNameText, fadeInDuration, fadeOutDuration, restingText)
+    OPERATIONS(StopDigProgress, SetFadeInDuration, SetFadeOutDuration)
 }
 
 void DigProgressBar::onCreate() {

@@ -9,6 +9,9 @@ DESCRIBE(DiggerDepthManager) {
     FIELDS(depthDisplayUI, addComponentsToPlayerAtRuntime, depthMultiplier, depthThreshold, persistDigStatus,
            enableDepthScaling, depthInterval, digSizeReductionRate, cooldownIncreaseRate, minDigSizeMultiplier,
            maxCooldownMultiplier)
+    OPERATIONS(ResetDepthTracking, SetDepthMultiplier, SetDepthThreshold, SetPersistDigStatus, SetDepthScalingEnabled,
+               SetDepthInterval, SetDigSizeReductionRate, SetCooldownIncreaseRate, SetMinDigSizeMultiplier,
+               SetMaxCooldownMultiplier)
 }
 
 Ref<Movement::IDepthTracker> DiggerDepthManager::Tracker() {

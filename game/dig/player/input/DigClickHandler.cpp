@@ -2,7 +2,10 @@
 
 #include "engine/base/Clock.h"
 
-DESCRIBE(DigClickHandler) { FIELDS(maxClickDuration, maxClickDistance) }
+DESCRIBE(DigClickHandler) {
+    FIELDS(maxClickDuration, maxClickDistance)
+    OPERATIONS(ClearDigActions, SetMaxClickDuration, SetMaxClickDistance)
+}
 
 void DigClickHandler::onPointerDown(const PointerEvent& event) {
     if (pointerId != -1) return;

@@ -7,6 +7,7 @@ namespace DiggerMode::Character::UI {
 DESCRIBE(FlyButton) {
     FIELDS(allowContinuousHold, pressRepeatRate, enableVisualFeedback, normalColor, pressedColor, colorTransitionSpeed,
            flyAction, flyReleaseAction)
+    OPERATIONS(ClearFlyActions, SetAllowContinuousHold, SetPressRepeatRate)
 }
 
 void FlyButton::onCreate() {

@@ -11,7 +11,10 @@
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(MobileDiggerInputProvider) { FIELDS(joystick, flyButton, digClickHandler) }
+DESCRIBE(MobileDiggerInputProvider) {
+    FIELDS(joystick, flyButton, digClickHandler)
+    OPERATIONS(OnFlyButtonPressed, OnFlyButtonReleased, OnDigScreenClicked)
+}
 
 void MobileDiggerInputProvider::TellMissing(const std::string& control) const {
     logError("Can't find " + control + " in Scene for MobileDiggerInputProvider");

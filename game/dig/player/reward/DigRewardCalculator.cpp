@@ -4,7 +4,10 @@
 
 namespace DiggerMode::Character::Management {
 
-DESCRIBE(DigRewardCalculator) { FIELDS(baseReward, petStatsController) }
+DESCRIBE(DigRewardCalculator) {
+    FIELDS(baseReward, petStatsController)
+    OPERATIONS(SetBaseReward)
+}
 
 void DigRewardCalculator::onCreate() {
     const auto stats = object().getAll<Interfaces::IRewardStats>();

@@ -14,6 +14,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigRewardPopupSpawner) {
     FIELDS(popupPrototype, spawnOffset, inEarth, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
+    OPERATIONS(SetPreloadCount)
     d.within("preloadCount", 0, 100);
 }
 
