@@ -203,7 +203,7 @@ void YardPets::AskForIt() {
 }
 
 void YardPets::PlayTag() {
-    constexpr float seconds = 4.5f, pause = 10, nearer = 0.7f; // metres
+    constexpr float seconds = 4.5f, pause = 2, nearer = 0.7f; // metres
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
     const vec2 from = other->Place(), goal(from.x > 0 ? Ends().x : Ends().y, Line() - nearer); // right across the lawn
     const bool isBehind = (one->Place().x - from.x) * (goal.x - from.x) < 0;
