@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "game/dig/player/FieldGuide.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace DiggerMode::Character::UI {
 
@@ -12,7 +13,10 @@ void DigHint::onFirstFrame() {
     _guide = World::findByTag<FieldGuide>("Player");
 }
 
-bool DigHint::IsTime() const { return !_guide->LeadsIdlers(); }
+// Who has coins before he has dug, such as a present, isn't told two things.
+bool DigHint::IsTime() const {
+    return !_guide->LeadsIdlers() && (IsPointing() || !Tutorial_Arrow_Manager::IsPointing());
+}
 
 float DigHint::Patience() const {
     constexpr float soon = 1.5f; // seconds
