@@ -12,6 +12,7 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/core/widgets/Backdrop.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/lessons/HandHint.h"
@@ -30,8 +31,8 @@ DESCRIBE(HatchToggle) {
     d.ignored("frame"); // there is one for each state
 }
 DESCRIBE(HatchPopup) {
-    NEEDED(_root, _list, _item, _imgCost, _imgEgg, _egg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _saved, _handHatch,
-           _handClose)
+    NEEDED(_root, _beside, _list, _item, _imgCost, _imgEgg, _egg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _saved,
+           _handHatch, _handClose)
     FIELDS(_btns, _comforts, _scaleDuration, _scaleDelay, _scaleEase, _autoPlace)
     OPERATIONS(ButtonHatch_OnClick, ButtonAuto_OnClick, ButtonClose_OnClick)
     d.also("_btnToggleFast", "_toggleFast");
@@ -80,6 +81,7 @@ void HatchPopup::onCreate() {
     MarketPopup::onCreate();
     Eggs().IsInProgress.eventValueChanged.add(this, &HatchPopup::StandBack);
     Eggs().Completed.add(this, &HatchPopup::Refresh);
+    _beside->onClick.add(this, &HatchPopup::ButtonClose_OnClick);
     _btnHatch->_onClick.add(this, &HatchPopup::ButtonHatch_OnClick);
     _btnAuto->_onClick.add(this, &HatchPopup::ButtonAuto_OnClick);
     _toggleFast->Init(Eggs());

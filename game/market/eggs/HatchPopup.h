@@ -12,6 +12,7 @@
 #include "game/market/eggs/Hatchery.h"
 #include "game/market/goods/MarketPopup.h"
 
+class Backdrop;
 class Button;
 class HandHint;
 class Image;
@@ -56,10 +57,8 @@ public:
     void SetEgg(const std::string& model, const Sprite& picture);
     void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
-    void LeadOn() { _newest = nullptr; } // to what he learns next: there is no time for a portrait
-
-    // Given, and not called by the game yet
     void ButtonClose_OnClick();
+    void LeadOn() { _newest = nullptr; } // to what he learns next: there is no time for a portrait
 
 protected:
     virtual Hatchery& Eggs() const = 0;
@@ -75,6 +74,7 @@ private:
 
     Ref<PetKind> _newest;
     Ref<SceneObject> _root; // all of it that is seen; gone while an egg hatches
+    Ref<Backdrop> _beside;  // a tap there closes it
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a HatchRow
     Ref<Image> _imgCost, _imgEgg;
