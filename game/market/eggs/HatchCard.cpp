@@ -47,6 +47,7 @@ void HatchCard::Hide() {
     _btnStopAuto->setActive(false);
     SetRootActive(false);
 }
+float HatchCard::LeavesIn() const { return _eggs->Times().GachaCloseDuration() + _restDuration; }
 void HatchCard::CompleteGacha() {
     Hide();
     _eggs->OnInfoClosed();

@@ -19,7 +19,8 @@ public:
     void Hide();
     void SetRootActive(bool isOn) { _root->setActive(isOn); }
     Ref<Rect> RootRectTrans() const;
-    void CompleteGacha(); // it has gone: tells OnInfoClosed of its eggs
+    float LeavesIn() const; // seconds from Leaving to that:
+    void CompleteGacha();   // it has gone: tells OnInfoClosed of its eggs
 
     void ButtonClose_OnClick();    // before the card is there, it knocks at the egg
     void ButtonStopAuto_OnClick(); // the card that is shown is the last one, and closes by itself

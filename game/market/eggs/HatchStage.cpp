@@ -34,7 +34,7 @@ void HatchStage::onCreate() {
     Eggs().OnInfoClosed.add(this, &HatchStage::PopupInfo_OnClosed);
     _card->Init(Eggs());
     _card->Leaving.add(this, &HatchStage::DropPet);
-    _card->Left.add(this, &HatchStage::ShowWorld);
+    _card->Left.add(this, &HatchStage::Clean);
     _behind->setLocalPosition(_behind->localPosition() + _vfxOffset); // its template leaves room for both
     _behind->setLocalScale(_behind->localScale() * _vfxScale);
     _guests.layer = object().layer();
@@ -163,22 +163,16 @@ void HatchStage::DropPet() {
     for (const Ref<SceneObject>& guest : _guests.All()) leap(guest);
     Veil();
 }
+// While it leaps, and on behind it: nobody waits before an empty stage.
 void HatchStage::Veil() {
-    constexpr float closes = 0.1f; // seconds
-    const float waits = std::max(0.f, Eggs().Times().GachaCloseDuration() - closes);
-    _veiling = sequence().interval(waits).append(fadeTo(_veil, 1, closes)).endWith(this);
+    const float closes = _card->LeavesIn() / 2;
+    _veiling = sequence().interval(closes).append(fadeTo(_veil, 1, closes)).endWith(this);
 }
-// Also for who has left early, before it was closed.
+// On the world and the window that he came from, together. Also for who has left early, before it was closed.
 void HatchStage::Unveil() {
     constexpr float opens = 0.3f; // seconds
     _veiling.kill();
     _veiling = tween(fadeTo(_veil, 0, opens)).endWith(this);
-}
-// It is there again before the interface: nobody waits before an empty stage.
-void HatchStage::ShowWorld() {
-    Clean();
-    if (_seen) UtilsCamera::RestoreLayers(*_seen);
-    HatchCamera::GetCamera()->object().setActive(false);
 }
 
 void HatchStage::PopupInfo_OnClosed() {
@@ -221,6 +215,7 @@ void HatchStage::PlayAudio(const Ref<AudioConfig>& sfx) {
 void HatchStage::StopAudio() { AudioScriptExtensions::StopIfClip(std::exchange(_asScript, nullptr), _sfx); }
 
 void HatchStage::Cull() {
+    PutOutLight();
     if (!_seen) _seen = Camera::main()->layers();
     UtilsCamera::CullLayers(*_seen);
     HatchCamera::Enabled();
@@ -228,6 +223,7 @@ void HatchStage::Cull() {
     StaticBus<Event_GUI_SetActive>::Post({false});
 }
 void HatchStage::Restore() {
+    PutOutLight();
     if (!_seen) return;
     UtilsCamera::RestoreLayers(*_seen);
     _seen.reset();
@@ -238,16 +234,19 @@ void HatchStage::Restore() {
 
 void HatchStage::Clean() {
     _flight.kill();
-    Unveil();
     HatchCamera::StepBack();
     Assets::release(std::exchange(_pet, {}));
     _guests.Leave();
     if (Eggs().Egg) World::destroy(&std::exchange(Eggs().Egg, nullptr)->object());
     _card->Hide();
     _stand->setActive(false);
+    Eggs().Summoned = nullptr;
+}
+// It shines on for a while when the pet has gone.
+void HatchStage::PutOutLight() {
+    Unveil();
     _behind->setActive(false);
     if (_vfx) World::destroy(std::exchange(_vfx, nullptr));
-    Eggs().Summoned = nullptr;
 }
 void HatchStage::CleanAll() {
     const bool wasRunning = Eggs().IsInProgress.value();

@@ -72,9 +72,9 @@ private:
     bool ShowsEgg() const; // or at once what was in it
     void ShowPet();
     void DropPet();
-    void ShowWorld();
     void Veil();
     void Unveil();
+    void PutOutLight();
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity

@@ -64,7 +64,7 @@ TEST_F(EggsTest, AHatchIsPaidOnceAndShownAlone) {
     EXPECT_EQ(Assets::liveCopies(), 0u);
 }
 
-TEST_F(EggsTest, TheWorldIsSeenBeforeItsInterfaceUnlessAnotherPetComes) {
+TEST_F(EggsTest, TheWorldComesBackWithItsInterfaceUnlessAnotherPetComes) {
     const Ref<Critter> fox = Asset::load<Critter>("config/toys/critter_fox");
     for (bool isAnotherComing : {true, false}) {
         fox->Reveal();
@@ -72,10 +72,11 @@ TEST_F(EggsTest, TheWorldIsSeenBeforeItsInterfaceUnlessAnotherPetComes) {
         EXPECT_FALSE(isWorldSeen());
         tap();
         run(0.4);
-        EXPECT_TRUE(isWorldSeen());
+        EXPECT_FALSE(isWorldSeen());
         EXPECT_FALSE(eggs.told.ends_with(" end ")) << eggs.told;
         if (isAnotherComing) continue;
         run(0.6);
+        EXPECT_TRUE(isWorldSeen());
         EXPECT_TRUE(eggs.told.ends_with(" end ")) << eggs.told;
     }
 }
