@@ -20,6 +20,7 @@ DESCRIBE(NPCBombConfig) {
 DESCRIBE(AdvancedBombBrain::Range) { FIELDS(center, extents) }
 DESCRIBE(AdvancedBombBrain) {
     FIELDS(config, player, groundMask, digableRange)
+    OPERATIONS(ForceIdleState, ForceWanderState, RequestEmergencyRetreat, RequestAggressiveAttack)
     d.ignored("cooldownIntegration"); // the one beside it
 }
 

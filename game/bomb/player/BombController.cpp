@@ -27,7 +27,7 @@ DESCRIBE(BombController) {
     FIELDS(explosionRadius, bombOpacity, throwSpeed, explosionDelay, throwDirection, bombSpawnPoint, useMoveDirection,
            inheritVelocityFactor, moveBoostScale, ignoreVerticalInherit, maxInheritSpeed)
     OPERATIONS(DigPower, ExecuteBombThrow, SetExplosionRadius, SetThrowSpeed, SetExplosionDelay,
-               TriggerDigAnimationOnly, StartDigging, StopDigging)
+               TriggerDigAnimationOnly, StartDigging, StopDigging, ExecuteDigSequence)
     d.field<TerrainBrush>("defaultBrush", &Self::currentBrush);
     d.ignored("motor", "editAsynchronously"); // the one beside it; and one edit makes the hole
 }

@@ -5,6 +5,7 @@
 namespace BombMode::Character::UI {
 
 DESCRIBE(BombUIManager) {
+    OPERATIONS(ForceHideUI, SetDepthThreshold)
     d.also("depthThresholdForUI", "depthVisibilityThreshold");
     d.also("autoBombController", "autoDigController");
     // They answer by themselves.

@@ -12,7 +12,7 @@ DESCRIBE(ItemCollectedVisual) {
     NEEDED(uiGroupSpawner, itemIconPrototype, spawnArea, itemCountUIContainer)
     FIELDS(channel, itemSO, maxItemsToShow, coinSpawnDelay, coinCollectSfx, shakeDuration, shakeStrength, shakeVibrato)
     OPERATIONS(SpawnItemVisuals, ShakeTarget)
-    d.ignored("spawnRadiusMultiplier"); // the area says how far
+    d.ignored("spawnRadiusMultiplier"); // the spawner says how far
 }
 
 void ItemCollectedVisual::onEnable() {

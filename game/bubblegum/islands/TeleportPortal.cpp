@@ -5,7 +5,7 @@ namespace Game::Pelodrin::Portal {
 DESCRIBE(TeleportPortal) {
     NEEDED(sceneTransition, portalCollider, portalVfx, lockVisual)
     FIELDS(destination)
-    OPERATIONS(Unlock, Lock)
+    OPERATIONS(Unlock, Lock, TeleportPlayer)
 }
 
 void TeleportPortal::SetOpen(bool isOpen) {

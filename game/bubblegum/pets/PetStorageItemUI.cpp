@@ -17,7 +17,7 @@ DESCRIBE(PetPortrait) { NEEDED(rarityBackgrounds, livingPet, background) }
 DESCRIBE(PetFigures) { NEEDED(portrait, petNameText, rarityText, bubbleBuffText, buffContainer, buffItemPrototype) }
 DESCRIBE(PetStorageItemPreview) {
     NEEDED(levelText, progressText, equipButtonText, equipButtonIcon, levelProgressBar, equipButton)
-    OPERATIONS(HandleEquipAndUnequipPet)
+    OPERATIONS(HandleEquipAndUnequipPet, UpdatePetInfo)
     d.ignored("petIcon", "background", "rarityBackgrounds"); // its portrait
 }
 

@@ -6,7 +6,7 @@ namespace Game::Pelodrin {
 
 DESCRIBE(SkyBoxChanger) {
     NEEDED(playerTransform, sky, skyboxLooks, height)
-    OPERATIONS(SetSkyboxTo)
+    OPERATIONS(SetSkyboxTo, AnimateReflectionTexture)
     d.ignored("skyboxMaterial", "skyboxTextures"); // looks have their skies
 }
 

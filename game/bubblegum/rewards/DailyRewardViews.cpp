@@ -18,9 +18,13 @@ DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(claimButton)
     d.ignored("backgroundImage"); // it never changes
 }
-DESCRIBE(DailyRewardUIManager) { NEEDED(dayUIElements) }
+DESCRIBE(DailyRewardUIManager) {
+    NEEDED(dayUIElements)
+    OPERATIONS(UpdateUIs)
+}
 DESCRIBE(DailyRewardNotifier) {
     NEEDED(dailyRewardManager7days, notificationIcon)
+    OPERATIONS(UpdateNotificationIcon)
     d.ignored("auraTransform"); // it turns by itself
 }
 

@@ -14,6 +14,7 @@ DESCRIBE(ShopItemUIUpdater) {
     NEEDED(purchaseButton, iconImage, priceIconImage, nameText, priceText, statusText, priceContainer)
     NEEDED(strengthText, equippedMark, nextBuy)
     FIELDS(promise)
+    OPERATIONS(SetupUI, UpdateButtonState)
     d.ignored("backGroundImage"); // the button has it
 }
 DESCRIBE(ChewingGumShopItemUIUpdater) {}

@@ -8,7 +8,11 @@
 #include "game/character/look/HashDictionary.h"
 
 DESCRIBE(CharacterAnimationEvent) { OPERATIONS(OnEvent) }
-DESCRIBE(CharacterAnimator) { FIELDS(_overrideController) }
+DESCRIBE(CharacterAnimator) {
+    FIELDS(_overrideController)
+    OPERATIONS(SetJumping, SetFalling, SetGrounded, SetClimbing, SetClimbY, SetMoveMotionSpeed, SetVelocityZ,
+               SetCrouching, SetUpperBodyWeight, PlayGrounded, PlayRevive, PlayWin, SetFlyJetpack)
+}
 
 static constexpr int upperBody = 1; // layer of the machine
 

@@ -6,7 +6,7 @@
 DESCRIBE(CharacterSkin_Body) { FIELDS(_type) }
 DESCRIBE(CharacterSkin) {
     FIELDS(_back, _config)
-    OPERATIONS(Init, SetHueShift, RestoreTransform)
+    OPERATIONS(Init, SetHueShift, RestoreTransform, TurnOffShadow)
     d.ignored("renderers"); // all below it
 }
 

@@ -9,7 +9,7 @@
 
 DESCRIBE(KCCharacterSfx) {
     FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _sfxBoosts, _footstepThreshold)
-    OPERATIONS(PlayJump, StopFootSteps)
+    OPERATIONS(PlayJump, StopFootSteps, PlayLanding, PlayBoost)
 }
 
 void KCCharacterSfx::onFirstFrame() {

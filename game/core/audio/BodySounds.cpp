@@ -8,7 +8,7 @@
 DESCRIBE(BodySounds) {
     FIELDS(defaultFootstepSounds, footstepVolume, minFootstepInterval, maxFootstepInterval, windFallSound,
            windStartVelocity, windVolumeMultiplier, windFadeTime, landSound)
-    OPERATIONS(SetFootstepVolume, SetWindVolume)
+    OPERATIONS(SetFootstepVolume, SetWindVolume, StopWindSound)
 }
 
 void BodySounds::SetFootstepInterval(float shortest, float longest) {

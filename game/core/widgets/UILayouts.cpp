@@ -8,10 +8,19 @@
 #include "engine/ui/layout/Layouts.h"
 #include "engine/ui/layout/ScrollView.h"
 
-DESCRIBE(UILayoutOptimize) { FIELDS(_waitForFrameCount, _layoutGroup) }
-DESCRIBE(UIScrollViewRestore) { FIELDS(_scrollRect) }
+DESCRIBE(UILayoutOptimize) {
+    FIELDS(_waitForFrameCount, _layoutGroup)
+    OPERATIONS(HandleOptimize)
+}
+DESCRIBE(UIScrollViewRestore) {
+    FIELDS(_scrollRect)
+    OPERATIONS(Restore)
+}
 DESCRIBE(UIRawImageScroller) { FIELDS(_image, _x, _y) }
-DESCRIBE(UISafeArea) { FIELDS(_conformX, _conformY, _refreshOnUpdate) }
+DESCRIBE(UISafeArea) {
+    FIELDS(_conformX, _conformY, _refreshOnUpdate)
+    OPERATIONS(Refresh)
+}
 DESCRIBE(UILookAtCamera) {}
 
 void UILayoutOptimize::HandleOptimize() {

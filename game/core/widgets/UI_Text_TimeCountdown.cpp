@@ -2,7 +2,10 @@
 
 #include "engine/base/Format.h"
 
-DESCRIBE(UI_Text_TimeCountdown) { FIELDS(_unscaledTime, _timeRemain) }
+DESCRIBE(UI_Text_TimeCountdown) {
+    FIELDS(_unscaledTime, _timeRemain)
+    OPERATIONS(Construct, SetEnabled)
+}
 DESCRIBE(UI_Text_TimeCountdownHMS) { FIELDS(_textFormat) }
 DESCRIBE(UI_Text_TimeCountdownMS) { FIELDS(_textFormat) }
 

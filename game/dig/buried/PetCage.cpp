@@ -20,7 +20,7 @@ DESCRIBE(PetCageItemConfig) {
 DESCRIBE(PetCageItem) {
     NEEDED(petContainer, bars)
     FIELDS(cageConfig)
-    OPERATIONS(ShowInteractionUI)
+    OPERATIONS(ShowInteractionUI, HideInteractionUI)
 }
 
 Ref<PetKind> PetCageItemConfig::GetPetReward(int world) const {

@@ -11,7 +11,8 @@ namespace DiggerMode::Character::Management {
 
 DESCRIBE(AutoDigController) {
     FIELDS(startEnabled, autoDigDelay, cooldownIntegration)
-    OPERATIONS(IsAutoDigEnabled, SetAutoDigDelay, SetStartEnabled, SetVisualAnimationDuration, HandleCooldownCompleted)
+    OPERATIONS(IsAutoDigEnabled, SetAutoDigDelay, SetStartEnabled, SetVisualAnimationDuration, HandleCooldownCompleted,
+               DisableAutoDig)
     d.ignored("digController"); // the one beside it
 }
 

@@ -14,7 +14,7 @@ namespace DiggerMode::Character::Movement {
 DESCRIBE(DiggerCharacterMotor) {
     FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier, groundLayerMask,
            groundCheckDistance, groundDetectionOffset, flyController, digController)
-    OPERATIONS(IsGrounded, ForceResetYVelocity, ForceResetAllVelocity, SetYVelocity)
+    OPERATIONS(IsGrounded, ForceResetYVelocity, ForceResetAllVelocity, SetYVelocity, SetMoveSpeed)
     d.ignored("fallGravity", "slopeLimit", "groundCheckPoint"); // one gravity does for all, and its body knows slopes
 }
 

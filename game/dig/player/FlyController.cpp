@@ -12,7 +12,7 @@ DESCRIBE(FlyController) {
            energyRegenerationRate, minEnergyToFly)
     OPERATIONS(IsFlying, CurrentFlyEnergy, RefillEnergy, SetCanFly, StartFlying, StopFlying, AddEnergy, ConsumeEnergy,
                ResetEnergy)
-    d.ignored("fallSpeed", "useCustomGravity", "customGravity"); // the motor makes it fall
+    d.ignored("fallSpeed", "useCustomGravity", "customGravity"); // the motor has the gravity
 }
 
 void FlyController::onCreate() {

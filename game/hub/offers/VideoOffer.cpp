@@ -6,7 +6,7 @@
 
 DESCRIBE(VideoOffer) {
     NEEDED(_btnClose, _btnNo, _btnReward)
-    OPERATIONS(ButtonYes_Onclick)
+    OPERATIONS(ButtonYes_Onclick, ButtonNo_OnClick)
     d.also("_btnYes", "_btnReward");
 }
 

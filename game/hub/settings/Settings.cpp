@@ -10,7 +10,10 @@
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/shared/GameStatic.h"
 
-DESCRIBE(Settings) { NEEDED(_goHome, _goMinigame, _btnHome) }
+DESCRIBE(Settings) {
+    NEEDED(_goHome, _goMinigame, _btnHome)
+    OPERATIONS(ShowInterstitial, ButtonHome_OnClick, Return)
+}
 
 void Settings::onCreate() {
     _view = get<UI::View>();

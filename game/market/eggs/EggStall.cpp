@@ -10,7 +10,7 @@
 DESCRIBE(EggStall) {
     NEEDED(_txtCost, _price)
     FIELDS(_pointer)
-    d.ignored("standPoint"); // others stand before it
+    d.ignored("standPoint"); // others stand behind it
 }
 
 Ref<PopupPart> EggStall::OpenShop() {

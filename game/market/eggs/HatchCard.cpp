@@ -14,7 +14,7 @@
 DESCRIBE(HatchCard) {
     NEEDED(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _hint)
     FIELDS(_restDuration)
-    OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
+    OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick, Close, Hide, SetRootActive, CompleteGacha)
     // The rarity says it all, and a touch anywhere closes it.
     d.ignored("imgGlow", "txtRarity", "rarityDivine", "rarityDevine", "rarityUnique", "materials", "goBlockControl",
               "btnClose");

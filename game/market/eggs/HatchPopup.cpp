@@ -25,6 +25,7 @@
 
 DESCRIBE(HatchRow) {
     NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious, _imgMysterious)
+    OPERATIONS(UpdateSummoned)
 }
 DESCRIBE(HatchToggle) {
     NEEDED(_frameActive, _frameDisable)

@@ -16,7 +16,7 @@ DESCRIBE(OfferStall) {
            _hoverSpeed)
     OPERATIONS(StartIdleAnimation, LoadCurrent, OnConfirm, OnRefuse, DisableModel)
     for (const char* name : {"_txtCoin", "_txtEnergy", "_txtRocket"}) d.also(name, "_txtValue");
-    d.ignored("goCanvas", "standPoint"); // its label goes with it, and others stand before it
+    d.ignored("goCanvas", "standPoint"); // its label goes with it, and others stand behind it
 }
 DESCRIBE(FirstOffer) { NEEDED(_stall) }
 

@@ -8,6 +8,7 @@
 DESCRIBE(Presentation) {
     NEEDED(_showUI, _vfx, _txtName, _displayPosition)
     FIELDS(_mainCanvas, _modelScale, _revealDelay, onShowAnimationStart, onShowAnimationComplete)
+    OPERATIONS(ForceStopAnimation)
     for (const char* name : {"petNameText", "bombNameText"}) d.also(name, "_txtName");
     for (const char* name : {"petDisplayPosition", "bombDisplayPosition"}) d.also(name, "_displayPosition");
     d.also("bombVFX", "_vfx");

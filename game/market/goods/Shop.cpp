@@ -7,6 +7,7 @@
 
 DESCRIBE(Shop) {
     NEEDED(_scrollRect, _item)
+    OPERATIONS(Refresh, CreateShopItems)
     d.ignored("content", "detailPanel");                  // the one of its list, and the one in it
     d.ignored("showAdsOnClose", "interstitialPlacement"); // each shop has its ads
 }

@@ -18,6 +18,7 @@
 DESCRIBE(PetBagPreview) {
     NEEDED(_root, _imageFrame, _rarityDots, _pet, _craftIcon, _txtRarity, _txtName, _txtCoinFactor)
     NEEDED(_btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft)
+    OPERATIONS(Show, Hide)
     d.also("_txtBoostFactor", "_txtCoinFactor");
     // The pet is there itself, in a frame of its rarity.
     d.ignored("frameDevine", "petContainer", "imgPetIcon", "frameBtnCraft", "txtMaxEquip");

@@ -10,7 +10,7 @@
 DESCRIBE(GiftPopup) {
     NEEDED(_list, _item, _btnSkip)
     FIELDS(_skipPlace)
-    OPERATIONS(Init, ButtonSkip_OnClick)
+    OPERATIONS(Init, ButtonSkip_OnClick, UpdateGUI)
     d.ignored("items", "goSkip"); // cards are made from one
 }
 

@@ -6,7 +6,10 @@
 #include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
-DESCRIBE(ZTL_CharacterAnimator) { NEEDED(_body, _figure) }
+DESCRIBE(ZTL_CharacterAnimator) {
+    NEEDED(_body, _figure)
+    OPERATIONS(PlayLanding, SetVelocityZ)
+}
 
 constexpr float rides = 28; // degrees ahead, on a rocket
 

@@ -9,7 +9,10 @@
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _footstepThreshold) }
+DESCRIBE(ZTL_CharacterSfx) {
+    FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _footstepThreshold)
+    OPERATIONS(PlayJump, PlayLanding, StopFootSteps)
+}
 DESCRIBE(FlightWind) {}
 DESCRIBE(FlightEngine) {}
 

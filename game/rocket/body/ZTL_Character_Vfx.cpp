@@ -20,6 +20,7 @@
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
     FIELDS(_windTrails, _windTrailPrototype, _aloft, _flocks)
+    OPERATIONS(SetWindEnabled, SetSuperMode)
 }
 
 void ZTL_Character_Vfx::onCreate() {

@@ -18,7 +18,10 @@ DESCRIBE(ZTL_AI) {
     d.ignored("character", "movement", "behaviorTree"); // the ones beside it
 }
 DESCRIBE(ZTL_AI_Component) {}
-DESCRIBE(ZTL_AI_Movement) { FIELDS(_turnSpeed) }
+DESCRIBE(ZTL_AI_Movement) {
+    FIELDS(_turnSpeed)
+    OPERATIONS(MoveToGoal)
+}
 DESCRIBE(ZTL_AI_Renderer) { FIELDS(_skinPresets) }
 DESCRIBE(ZTL_AI_Manager) {
     NEEDED(_prototype)

@@ -7,6 +7,7 @@
 
 DESCRIBE(ZTL_CameraPinchZoom) {
     FIELDS(_zoomSpeed, _minZoomFactor, _maxZoomFactor)
+    OPERATIONS(ApplyZoom, ZoomToImmediately)
     d.ignored("freeLookCam"); // the one beside it
 }
 

@@ -4,6 +4,7 @@
 #include "engine/camera/ViewShake.h"
 
 DESCRIBE(ZTL_CameraShake) {
+    OPERATIONS(SetAmplitude)
     d.ignored("freeLookCam"); // the one beside it
 }
 

@@ -24,7 +24,8 @@ using State = ZTL_Character_State;
 
 DESCRIBE(ZTL_Character) {
     FIELDS(_type, _extendCollider)
-    OPERATIONS(State, TakeOff, Respawn, CreateSuperMode)
+    OPERATIONS(State, TakeOff, Respawn, CreateSuperMode, Stop, Unstop, PrepareLanding, Restart, CancelFly, CancelFall,
+               SetAutoControl, SetLayer, ResetRocketStack)
     d.ignored("motor", "controller", "renderer", "animator", "petContainer", "lookUpRocket"); // the ones beside it
 }
 DESCRIBE(ZTL_CharacterComponent) {}

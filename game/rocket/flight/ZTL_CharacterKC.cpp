@@ -2,7 +2,10 @@
 
 #include "engine/base/Log.h"
 
-DESCRIBE(ZTL_CharacterKC) { OPERATIONS(StateCurrent) }
+DESCRIBE(ZTL_CharacterKC) {
+    OPERATIONS(StateCurrent, Stop, Unstop, StartFlyUp, FallFromSky, DisableGravityAndForceUnground,
+               EnableGravityWithResetVelocity, EnableGravity, ScaleTo)
+}
 
 void ZTL_CharacterKC::onCreate() {
     if (!Motor()) return logError("KinematicMotor not found on " + object().name() + ". ZTL_CharacterKC requires one.");

@@ -3,7 +3,10 @@
 #include "game/rocket/flight/ZTL_Rocket.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 
-DESCRIBE(ZTL_Character_LookUp_Rocket) { NEEDED(_rangeDetector) }
+DESCRIBE(ZTL_Character_LookUp_Rocket) {
+    NEEDED(_rangeDetector)
+    OPERATIONS(SetEnabled)
+}
 
 void ZTL_Character_LookUp_Rocket::onFirstFrame() {
     _baseRange = _rangeDetector->radius();

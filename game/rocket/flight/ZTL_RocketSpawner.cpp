@@ -6,7 +6,10 @@
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_RocketSpawner) { FIELDS(_spawnRadius) }
+DESCRIBE(ZTL_RocketSpawner) {
+    FIELDS(_spawnRadius)
+    OPERATIONS(SpawnRocket)
+}
 DESCRIBE(ZTL_RocketSpawner_Box) { FIELDS(_spawnBoxSize, _rotateOffset, _spawnInCenterY) }
 
 void ZTL_RocketSpawner::onCreate() {

@@ -4,7 +4,10 @@
 #include "engine/ui/UiTweens.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 
-DESCRIBE(ZTL_Text_World) { NEEDED(_imageThumbnail, _txtMessage, _canvasGroup) }
+DESCRIBE(ZTL_Text_World) {
+    NEEDED(_imageThumbnail, _txtMessage, _canvasGroup)
+    OPERATIONS(Hide)
+}
 DESCRIBE(ZTL_Canvas_World) {
     d.ignored("root"); // itself
 }

@@ -16,7 +16,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_GUI_Auto_Rocket) {
     NEEDED(_adsIcon, _stop)
     FIELDS(_normalCandy, _activeCandy)
-    OPERATIONS(ButtonToggle_OnClick)
+    OPERATIONS(ButtonToggle_OnClick, UpdateState)
     d.ignored("btnToggle", "goOn", "goOff"); // it is the button, and changes its own colour
 }
 

@@ -18,7 +18,7 @@ DESCRIBE(ZTL_GUI_Progress_Space) {
     OPERATIONS(TrySyncNowSpace, SyncGUI, ResetPointerYou, SyncPointerYou)
 }
 DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {
-    d.ignored("root", "imgFill", "rect", "pointer"); // the bar beside it shows layers, too
+    d.ignored("root", "imgFill", "rect", "pointer"); // its slider has them
 }
 
 // Low heights get more room than high ones: the first flights are seen to lead somewhere, too.

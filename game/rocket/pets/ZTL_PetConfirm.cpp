@@ -5,7 +5,10 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 
-DESCRIBE(ZTL_PetConfirm) { NEEDED(_btnClose) }
+DESCRIBE(ZTL_PetConfirm) {
+    NEEDED(_btnClose)
+    OPERATIONS(SetCloseOnBlack)
+}
 
 void ZTL_PetConfirm::Construct(const ZTL_Confirm_Pet_Info& info) {
     OfferInfo offer = info;

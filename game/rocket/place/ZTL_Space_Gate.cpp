@@ -27,7 +27,10 @@ DESCRIBE(ZTL_Space_Gate_OpenPopup) {
 }
 DESCRIBE(WayToNewSpace) {}
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
-DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item, _handClose) }
+DESCRIBE(ZTL_Space_Selection) {
+    NEEDED(_content, _item, _handClose)
+    OPERATIONS(Close)
+}
 DESCRIBE(ZTL_Space_Selection_Item) {
     NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _goLocked, _lock, _flown, _btnGo, _goCommingSoon, _goHere)
 }

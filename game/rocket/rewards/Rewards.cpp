@@ -25,11 +25,12 @@ DESCRIBE(ZTL_DailyGift_Popup) {}
 DESCRIBE(ZTL_DailyLogin_Button) {}
 DESCRIBE(ZTL_DailyLogin_Popup) {}
 DESCRIBE(ZTL_LuckyWheel_Button) {
-    d.ignored("popup", "checker"); // the button below it opens the wheel
+    d.ignored("popup", "checker"); // the checker opens the wheel
 }
 DESCRIBE(ZTL_LuckyWheel_Checker) {
     NEEDED(_goLocked, _goName, _txtHatched)
     FIELDS(_candy, _lockedCandy)
+    OPERATIONS(CheckAvaiable)
     d.ignored("imgIcon"); // its candy changes
 }
 DESCRIBE(ZTL_LuckyWheel) {}

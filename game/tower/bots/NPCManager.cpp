@@ -26,6 +26,7 @@ DESCRIBE(NPCManager) {
     NEEDED(npcTemplate)
     FIELDS(npcConfigs, spawnPoints, towerEntrance, maxNPCs, spawnRadius, respawnTime, enableAutoSpawn, heightDisplayUI,
            enableHeightDisplay, showDebug)
+    OPERATIONS(SpawnNPC)
 }
 
 void NPCManager::onCreate() {

@@ -4,7 +4,10 @@
 
 namespace RiridAzaDuvu::Character::Animation {
 
-DESCRIBE(CharacterAnimationController) { FIELDS(enableParameterCaching, animator) }
+DESCRIBE(CharacterAnimationController) {
+    FIELDS(enableParameterCaching, animator)
+    OPERATIONS(SetClimbSpeed, TriggerAnimation, ResetCachedValues, ManualResetCachedValues)
+}
 
 void CharacterAnimationController::onCreate() {
     if (!animator) animator = object().getBelow<Animator>(true);

@@ -13,7 +13,7 @@ namespace RiridAzaDuvu::Character::Animation {
 DESCRIBE(CharacterAnimationIntegrator) {
     FIELDS(speedSmoothTime, velocitySmoothTime, climbSpeedSmoothTime)
     OPERATIONS(ForceUpdateParameters, ResetSmoothingValues, UpdateInputProvider, ManualTriggerNearGround,
-               ResetNearGround)
+               ResetNearGround, TriggerAnimation)
 }
 
 void CharacterAnimationIntegrator::onCreate() {

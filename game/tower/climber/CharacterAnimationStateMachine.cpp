@@ -7,7 +7,7 @@
 
 namespace RiridAzaDuvu::Character::Animation {
 
-DESCRIBE(CharacterAnimationStateMachine) {}
+DESCRIBE(CharacterAnimationStateMachine) { OPERATIONS(TriggerAnimation) }
 
 void CharacterAnimationStateMachine::onCreate() {
     motor = get<Movement::CharacterMotor>();

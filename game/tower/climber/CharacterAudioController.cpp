@@ -17,6 +17,7 @@ DESCRIBE(SurfaceDetector) {
 DESCRIBE(CharacterAudioController) {
     d.also("footstepSounds", "defaultFootstepSounds");
     FIELDS(climbSounds, climbSoundInterval, climbVolume, jumpSound, climbJumpSound)
+    OPERATIONS(SetClimbVolume)
 }
 
 // ---- what he stands on ----

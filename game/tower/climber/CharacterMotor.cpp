@@ -12,7 +12,8 @@ namespace RiridAzaDuvu::Character::Movement {
 DESCRIBE(CharacterMotor) {
     FIELDS(moveSpeed, jumpForce, gravity, fallGravity, rotationSpeed, fastFallThreshold, groundCheckDistance,
            groundLayerMask, groundDetectionOffset)
-    OPERATIONS(IsGrounded)
+    OPERATIONS(IsGrounded, Jump, JumpWithCustomForce, SetYVelocity, ForceResetYVelocity, ResetNearGroundTrigger,
+               ForceResetAllVelocity)
 }
 
 // Presses a climber onto the ground, so that he doesn't hop down every slope.

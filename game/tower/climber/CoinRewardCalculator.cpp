@@ -22,7 +22,7 @@ namespace RiridAzaDuvu::Character::Movement {
 DESCRIBE(CoinRewardCalculator) {
     FIELDS(baseCoinRewardPerMeter, minimumReward, heightThreshold, rewardCollectionDelay, collectRewardOnGround,
            requireGroundedForCollection)
-    OPERATIONS(CurrentReward)
+    OPERATIONS(CurrentReward, ResetReward, DoubleReward, AddExtraCoinReward, SetExtraCoinReward)
 }
 
 // Displayed metres: lower climbs pay nothing, and higher landings are on the tower.

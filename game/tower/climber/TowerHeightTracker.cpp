@@ -9,7 +9,7 @@ namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(HeightTracker) {
     FIELDS(heightMultiplier, heightThreshold, alwaysShowHeight, persistClimbStatus)
-    OPERATIONS(CurrentHeight, MaxHeight, HasClimbed)
+    OPERATIONS(CurrentHeight, MaxHeight, HasClimbed, ResetHeight, ResetClimbStatus)
 }
 
 void HeightTracker::onCreate() {

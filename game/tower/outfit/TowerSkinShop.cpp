@@ -6,7 +6,7 @@ DESCRIBE(MRV_Stand_Skin_Shop) {}
 
 namespace RiridAzaDuvu {
 
-DESCRIBE(MRV_CharacterSkin_Shop) {}
+DESCRIBE(MRV_CharacterSkin_Shop) { OPERATIONS(ShowInterstitial, ScrollToCurrentSkin) }
 ALIASES(CharacterSkin_Shop_Item, CharacterSkin_Shop_Preview)
 DESCRIBE(MRV_Stand_CharacterSkin_Shop) {}
 DESCRIBE(MRV_Stand_CharacterSkin_Special) { d.field<Ref<Good>>("skinConfig", &Self::_good, true); }

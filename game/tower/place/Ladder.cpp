@@ -6,6 +6,7 @@ namespace Enviroment {
 
 DESCRIBE(Ladder) {
     FIELDS(segmentColors, segmentsPerColor, ladderContainer, memoryStrategy)
+    OPERATIONS(RemoveColorAt, SetSegmentsPerColor, ClearCache, ResetColors)
     d.within("segmentsPerColor", 1, 1'000'000);
 }
 

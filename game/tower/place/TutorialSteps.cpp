@@ -23,10 +23,10 @@ using RiridAzaDuvu::Character::Movement::CoinRewardCalculator;
 
 DESCRIBE(Tutorial_Singleton) { NEEDED(_root) }
 DESCRIBE(Tutorial_Climb) { OPERATIONS(PointToLadder) }
-DESCRIBE(Tutorial_Wings) { OPERATIONS(PointToShop) }
-DESCRIBE(Tutorial_Egg) { OPERATIONS(PointToLadder) }
-DESCRIBE(Tutorial_10Cup) {}
-DESCRIBE(Tutorial_FirstCup) {}
+DESCRIBE(Tutorial_Wings) { OPERATIONS(PointToShop, OnReached) }
+DESCRIBE(Tutorial_Egg) { OPERATIONS(PointToLadder, Phase3, PointToEgg, CheckPhase5) }
+DESCRIBE(Tutorial_10Cup) { OPERATIONS(PointToTeleport) }
+DESCRIBE(Tutorial_FirstCup) { OPERATIONS(OnTutorialCompleted) }
 
 // Displayed metres and coins that a jump has to bring.
 constexpr float heightForWings = 70, heightForEgg = 100;

@@ -8,7 +8,10 @@
 
 namespace DiggerMode::Character::Audio {
 
-DESCRIBE(DiggerCharacterAudioController) { FIELDS(digSound, digVolume, digSoundDelay, groundBreakSound) }
+DESCRIBE(DiggerCharacterAudioController) {
+    FIELDS(digSound, digVolume, digSoundDelay, groundBreakSound)
+    OPERATIONS(PlayDigSound, SetDigVolume)
+}
 
 void DiggerCharacterAudioController::onCreate() {
     JetpackSounds::onCreate();

@@ -8,6 +8,7 @@ namespace DiggerMode::Character::Audio {
 
 DESCRIBE(JetpackSounds) {
     FIELDS(startFlySound, flySound, flyVolume, energyDepletedSound)
+    OPERATIONS(StopFlySound, SetFlyVolume)
     d.ignored("motor", "digController", "flyController", "animationIntegrator", "inputProvider",
               "cooldownSystem"); // the ones beside it
 }

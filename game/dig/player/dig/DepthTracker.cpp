@@ -9,7 +9,9 @@ namespace DiggerMode::Character::Movement {
 DESCRIBE(DepthTracker) {
     FIELDS(depthMultiplier, depthThreshold, alwaysShowDepth, enableDepthScaling, depthInterval, digSizeReductionRate,
            cooldownIncreaseRate, minDigSizeMultiplier, maxCooldownMultiplier)
-    OPERATIONS(CurrentDepth, SetDepthMultiplier, SetDepthThreshold, SetAlwaysShowDepth)
+    OPERATIONS(CurrentDepth, SetDepthMultiplier, SetDepthThreshold, SetAlwaysShowDepth, ResetDepth, ResetDigStatus,
+               SetDepthScalingEnabled, SetDepthInterval, SetDigSizeReductionRate, SetCooldownIncreaseRate,
+               SetMinDigSizeMultiplier, SetMaxCooldownMultiplier, ForceUpdateBaseValues)
     d.ignored("persistDigStatus"); // it always stays
 }
 

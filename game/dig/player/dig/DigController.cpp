@@ -16,7 +16,8 @@ DESCRIBE(DigController) {
     FIELDS(figure, digRange, diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity,
            textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect,
            smokeEffectDuration, numDigFix, useMoveDirection, motor)
-    OPERATIONS(IsDigging, DigPower)
+    OPERATIONS(IsDigging, DigPower, ExecuteDigSequence, TriggerDigAnimationOnly, StopCurrentDig, SetDigSize,
+               SetTextureIndex, SetAnimationOnlyDuration, SetSmokeEffect)
     d.within("numDigFix", 0, 8);
 }
 

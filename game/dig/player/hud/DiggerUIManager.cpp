@@ -13,7 +13,7 @@ namespace DiggerMode::Character::UI {
 DESCRIBE(DiggerUIManager) {
     FIELDS(uiContainer, currentDepthText, depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration,
            autoPosition, screenPosition, anchorToTopLeft, depthTracker, autoDigController, returnToSurfaceController)
-    OPERATIONS(IsUIVisible)
+    OPERATIONS(IsUIVisible, ForceShowUI, SetAlwaysShowUI)
     d.ignored("autoDigButton", "returnToSurfaceButton"); // they answer by themselves
 }
 
