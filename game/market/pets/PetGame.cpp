@@ -33,15 +33,14 @@ static TweenStep leap(const Ref<SceneObject>& pet, vec3 to, float height, vec3 t
     return std::move(step).ease(Ease::Linear);
 }
 
-// Once round the middle, through its place.
+// To and fro behind the middle, who stays in sight with his name; the other one is always on the other side.
 static TweenStep runRound(const PetPlayer& player, float duration) {
-    const vec3 reach = (player.place - player.middle) * std::sqrt(2.f);
-    const float begins = reach.x < 0 ? -45 : 45; // degrees from behind him
-    const vec3 radius = glm::abs(reach);
-    const auto run = [pet = player.pet, middle = player.middle, radius, size = player.size](float angle) {
+    const float begins = player.place.x < player.middle.x ? -90 : 90; // degrees from behind him
+    const vec3 middle(player.middle.x, player.place.y, player.place.z);
+    const vec3 radius(std::abs(player.place.x - middle.x), 0, 0.25f * player.size);
+    const auto run = [pet = player.pet, middle, radius](float angle) {
         const float a = glm::radians(angle), hop = 0.12f * std::abs(std::sin(4 * a));
-        const float below = 0.3f * size * std::max(-std::cos(a), 0.f); // in front his face stays free
-        pet->setLocalPosition(middle + vec3(radius.x * std::sin(a), hop - below, radius.z * std::cos(a)));
+        pet->setLocalPosition(middle + vec3(radius.x * std::sin(a), hop, radius.z * std::cos(a)));
         pet->setLocalRotation(lookRotation({radius.x * std::cos(a), 0, -radius.z * std::sin(a)}));
     };
     return numberTo(player.pet, begins, begins + 360, duration, run).ease(Ease::Linear);
