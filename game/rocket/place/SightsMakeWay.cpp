@@ -15,11 +15,11 @@ void SightsMakeWay::onFirstFrame() {
         _sights.push_back({row, row->object().localPosition()});
 }
 
-// They all move on round the eye, so that none comes before another.
-float SightsMakeWay::Aside(float beside) const {
-    constexpr float alone = 22, left = 26, right = 40; // degrees free on each side of him; with his friends
-    const float free = beside > 0 ? (_falls < atTop ? right : alone) : (_falls < atTop ? left : alone);
-    return std::copysign(free * (1 - std::abs(beside) / 180), beside);
+// Degrees free on that side of him; there is more room with his friends.
+float SightsMakeWay::Free(float side) const {
+    constexpr float alone = 22, left = 26, right = 40;
+    if (_falls >= atTop) return alone;
+    return side > 0 ? right : left;
 }
 
 void SightsMakeWay::onAfterFrame() {
@@ -47,7 +47,14 @@ void SightsMakeWay::Place(Sight& sight, vec3 toHim, vec3 eye) const {
     if (off.y > soon || off.y < -longest) return;
     const float beside = shortestAngle(yawOf(toHim), yawOf(off));
     const float steep = std::min(glm::length(toHim) / std::max(glm::length(toHim * vec3(1, 0, 1)), 0.01f), 2.f);
-    sight.aside.to(Aside(beside) * steep, 0.3f, gameClock.deltaTime);
+    // As the eye turns, it stays on its side of him: the way to the other one leads through him.
+    constexpr float crosses = 60; // degrees
+    const bool stays = sight.aside != 0 && std::abs(beside) < crosses;
+    const float side = std::copysign(1.f, stays ? float(sight.aside) : beside);
+    const float free = Free(side) * steep, away = side * beside;
+    // They all move on round the eye, so that none comes before another.
+    const float way = away > 0 ? free * (1 - away / 180) : free - away;
+    sight.aside.to(side * way, 0.3f, gameClock.deltaTime);
     const vec3 aside = angleAxis(sight.aside, axisUp) * off - off;
     sight.row->object().setLocalPosition(sight.home + aside);
 }

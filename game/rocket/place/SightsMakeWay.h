@@ -15,7 +15,7 @@ class SightsMakeWay : public Component {
         vec3 home{0}; // below the same parent
         Glide aside;  // degrees round the eye
     };
-    float Aside(float beside) const; // degrees to the right of him
+    float Free(float side) const; // -1 to the left of him, 1 to the right
     void Place(Sight& sight, vec3 toHim, vec3 eye) const;
     void Return(); // he is down
 
