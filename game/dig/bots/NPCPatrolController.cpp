@@ -6,7 +6,10 @@
 namespace DiggerMode::NPC {
 
 DESCRIBE(PatrolPoint) { FIELDS(position, waitTime, isDiggingPoint) }
-DESCRIBE(NPCPatrolConfigSO) { FIELDS(minPickaxeId, maxPickaxeId, minPetId, maxPetId, moveSpeedRange) }
+DESCRIBE(NPCPatrolConfigSO) {
+    FIELDS(minPickaxeId, maxPickaxeId, minPetId, maxPetId, moveSpeedRange)
+    d.ignored("petCount"); // each has three
+}
 DESCRIBE(NPCPatrolController) {
     FIELDS(configSO, patrolMode, patrolPoints, patrolRandomRadius, defaultWaitTime, randomWaitRange, useRandomWaitTimes,
            enableDiggingAtPoints, digChance)
