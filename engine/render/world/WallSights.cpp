@@ -24,11 +24,12 @@ void WallSights::onCreate() {
     ground = get<TerrainRuntime>();
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         removeIf([this](const Sight& one) { return !holds(one); });
-        if (edit.action != TerrainAction::Dig) return;
-        if (!earth->isWide()) return void(first = edit);
+        if (edit.action != TerrainAction::Dig) return fromLawn.clear();
+        if (!earth->isWide()) return fromLawn.push_back(edit);
         for (Sight& one : bare)
-            if (glm::distance(one.place, edit.position) < edit.size + one.size) one.stirredAt = gameClock.time;
-        layBare(edit.position, edit.size);
+            if (glm::distance(one.spot.place, edit.position) < edit.size + one.size) one.stirredAt = gameClock.time;
+        constexpr float throws = 10; // metres: what bursts farther from him is no bomb of his
+        if (glm::distance(edit.position, earth->point()) < throws) layBare(edit.position, edit.size);
     });
 }
 
@@ -51,25 +52,45 @@ void WallSights::removeIf(const std::function<bool(const Sight&)>& isGone) {
 }
 
 void WallSights::onAfterFrame() {
-    if (first && earth->isWide()) {
-        layBare(first->position, first->size);
-        first.reset();
+    if (!std::exchange(isOpen, earth->isWide()) && isOpen) turnToEye();
+    if (isOpen && !fromLawn.empty()) {
+        const TerrainEdit his = *std::ranges::min_element(
+            fromLawn, {}, [this](const TerrainEdit& edit) { return glm::distance(edit.position, earth->point()); });
+        fromLawn.clear();
+        layBare(his.position, his.size);
     }
     for (Sight& one : bare) {
         showFromFront(one);
         const bool wasNear =
-            std::exchange(one.isNear, glm::distance(earth->onCut(one.place), earth->point()) < one.size);
+            std::exchange(one.isNear, glm::distance(earth->onCut(one.spot.place), earth->point()) < one.size);
         if (one.isNear && !wasNear) one.stirredAt = gameClock.time;
         stir(one);
     }
 }
 
-// From the lawn, or when the eye has turned, one would look onto their backs. Before the cut they would hide the hero.
+// Whoever comes back may look from another side: then all of it lies in the walls that he sees now.
+void WallSights::turnToEye() {
+    for (Sight& one : bare) {
+        const std::optional<Spot> spot = behind(one.hole);
+        if (!spot) continue;
+        one.spot = *spot;
+        settle(one);
+    }
+    noteWhole();
+}
+
+void WallSights::noteWhole() {
+    for (auto one = bare.begin(); one != bare.end(); ++one)
+        one->isWhole = isWhole(*one) && std::none_of(one + 1, bare.end(), [&](const Sight& newer) {
+                           return isCrowded(newer, one->spot.place, one->size);
+                       });
+}
+
+// From the lawn, or when the eye has turned, one would look onto their backs.
 void WallSights::showFromFront(Sight& one) const {
-    constexpr float aside = 0.5f, half = 0.45f; // cosine of 60 degrees; of its size
-    const float facing = glm::dot(one.out, earth->toEye());
-    const float nearest = earth->before(one.place) + half * one.size * std::sqrt(std::max(0.f, 1 - facing * facing));
-    const bool isSeen = one.isWhole && earth->isWide() && facing > aside && nearest < 0;
+    constexpr float aside = 0.5f; // cosine of 60 degrees
+    const bool isSeen =
+        one.isWhole && isOpen && glm::dot(one.spot.out, earth->toEye()) > aside && earth->before(one.spot.place) < 0;
     if (isSeen == one.parts[0].look.shown) return;
     for (Sight::Part& part : one.parts) {
         part.look.shown = isSeen;
@@ -83,23 +104,26 @@ void WallSights::stir(Sight& one) const {
     const double since = gameClock.time - one.stirredAt;
     if (since > lasts) return;
     const float swing = std::sin(float(since) * swings * 2 * pi) * std::exp(-calms * float(since));
-    worldRenderer().models.move(one.parts[1].drawn, glm::translate(mat4(1), one.place) *
-                                                        glm::mat4_cast(angleAxis(rocks * swing, one.out)) *
+    const auto& [place, out] = one.spot;
+    worldRenderer().models.move(one.parts[1].drawn, glm::translate(mat4(1), place) *
+                                                        glm::mat4_cast(angleAxis(rocks * swing, out)) *
                                                         glm::scale(mat4(1), vec3(1 + swells * swing)) *
-                                                        glm::translate(mat4(1), -one.place) * one.rest);
+                                                        glm::translate(mat4(1), -place) * one.rest);
 }
 
 bool WallSights::holds(const Sight& one) const {
     constexpr float in = 0.15f, before = 0.4f; // metres
-    return ground->field().solid(one.place - one.out * in) && !ground->field().solid(one.place + one.out * before);
+    const auto& [place, out] = one.spot;
+    return ground->field().solid(place - out * in) && !ground->field().solid(place + out * before);
 }
 
 // What hangs in a hole next door would show a half of itself past the earth between both.
 bool WallSights::isWhole(const Sight& one) const {
     constexpr float side = 0.45f, lifted = 0.25f; // of its size: where it ends, and so far out of the wall
-    const vec3 across = glm::cross(axisUp, one.out) * one.size;
+    const auto& [place, out] = one.spot;
+    const vec3 across = glm::cross(axisUp, out) * one.size;
     return std::ranges::all_of(std::array{-side, side}, [&](float aside) {
-        const vec3 edge = one.place + across * aside + one.out * lifted * one.size;
+        const vec3 edge = place + across * aside + out * lifted * one.size;
         const float toCut = -earth->before(edge);
         float distance;
         vec3 normal;
@@ -107,64 +131,84 @@ bool WallSights::isWhole(const Sight& one) const {
     });
 }
 
+bool WallSights::isCrowded(const Sight& one, vec3 place, float size) {
+    constexpr float rim = 0.65f; // part of a hollow's size
+    return glm::distance(one.spot.place, place) < rim * (size + one.size);
+}
+
 void WallSights::layBare(vec3 hole, float radius) {
-    for (Sight& one : bare) one.isWhole = isWhole(one);
+    noteWhole();
     const float part = clamp01(earth->depthOf(hole.y) / earth->depth());
     const size_t layer = std::min(size_t(part * float(turns.size())), turns.size() - 1);
     if (!ModelRenderer::expect(next(layer))) return; // the next hole shows it
 
     constexpr float golden = 0.618f, least = 0.6f; // so no two holes on end look alike
     const float small = glm::fract(float(holes++) * golden);
-    const vec3 toEye = earth->toEye(), right = glm::cross(axisUp, toEye);
-    const bool isFirst = earth->depthOf(hole.y) < radius; // the lawn leaves room for less, lower down
-    const float up = isFirst ? -0.4f : _place.y;
-    const vec3 middle = hole + (right * side * _place.x * (0.5f + small) + axisUp * up) * radius;
-    float distance;
-    vec3 normal;
-    if (!ground->field().ray(middle, -toEye, radius + 1, distance, normal)) return;
-    const vec3 place = middle - toEye * distance;
-    const float high = isFirst ? 0.3f : 0.8f; // radii, like the next: there a wall goes on, but not the floor of a hall
-    constexpr float behind = 0.3f;
-    if (!ground->field().solid(place + (axisUp * high - toEye * behind) * radius)) return;
-    const float size = _size * radius * (isFirst ? least : glm::mix(1.f, least, small));
-    removeIf([&](const Sight& one) { // the blast has taken it along
-        constexpr float rim = 0.65f; // part of a hollow's size
-        return glm::distance(one.place, place) < rim * (size + one.size);
-    });
-    show(next(layer), place, normalized(hole - place), size);
+    Hole its{hole, radius, {side * _place.x * (0.5f + small), _place.y}};
+    if (isFirst(its)) its.beside.y = -0.4f; // the lawn leaves room for less, lower down
+    const std::optional<Spot> spot = behind(its);
+    if (!spot) return;
+    const float size = _size * radius * (isFirst(its) ? least : glm::mix(1.f, least, small));
+    removeIf([&](const Sight& one) { return isCrowded(one, spot->place, size); }); // the blast has taken it along
+    show(next(layer), its, *spot, size);
     side = -side;
     turns[layer]++;
     expectNext(layer);
     expectNext(layer + 1);
 }
 
-void WallSights::show(const std::string& model, vec3 place, vec3 out, float size) {
-    ModelLook look{.glow = 0.2f, .layer = uint8_t(object().layer()), .castsShadow = false, .givesWay = false};
+bool WallSights::isFirst(const Hole& hole) const { return earth->depthOf(hole.middle.y) < hole.radius; }
+
+// Where the wall is that one sees past the middle of a hole; none where it is open.
+std::optional<WallSights::Spot> WallSights::behind(const Hole& hole) const {
+    const vec3 toEye = earth->toEye(), right = glm::cross(toEye, axisUp);
+    const vec3 from = hole.middle + (right * hole.beside.x + axisUp * hole.beside.y) * hole.radius;
+    float distance;
+    vec3 normal;
+    if (!ground->field().ray(from, -toEye, hole.radius + 1, distance, normal)) return {};
+    const vec3 place = from - toEye * distance;
+    const float high = isFirst(hole) ? 0.3f : 0.8f; // radii: there a wall goes on, but not the floor of a hall
+    constexpr float behind = 0.3f;                  // the same
+    if (!ground->field().solid(place + (axisUp * high - toEye * behind) * hole.radius)) return {};
+    return Spot{place, normalized(hole.middle - place)};
+}
+
+void WallSights::show(const std::string& model, const Hole& hole, const Spot& spot, float size) {
+    ModelLook look{
+        .glow = 0.2f, .layer = uint8_t(object().layer()), .castsShadow = false, .givesWay = false, .sunken = true};
     ModelLook around = look;
     const auto thing = ModelRenderer::meshOf(model, look), wall = ModelRenderer::meshOf(hollow, around);
     if (!thing || !wall) return;
-    constexpr float paler = 0.2f, dusty = 0.35f;  // than the earth; by its colour
-    constexpr float lifted = 0.05f, held = 0.12f; // sizes out of the wall: the hollow, and the back of what is in it
-    constexpr float tilt = 8, deep = 0.3f;        // degrees; of a thing's longest side, or it would stand out too far
-    const Color soil = earth->layerAt(place.y).light;
+    constexpr float paler = 0.2f, dusty = 0.35f; // than the earth; by its colour
+    const Color soil = earth->layerAt(spot.place.y).light;
     around.tint = mix(soil, Color(), paler);
     look.tint = mix(Color(), soil, dusty);
-    const Bounds& box = thing->bounds;
+    ModelDrawer& drawer = worldRenderer().models;
+    bare.push_back({.hole = hole,
+                    .spot = spot,
+                    .size = size,
+                    .box = thing->bounds,
+                    .parts = {{{drawer.add(wall, around, mat4(1)), around}, {drawer.add(thing, look, mat4(1)), look}}},
+                    .stirredAt = gameClock.time});
+    settle(bare.back());
+}
+
+void WallSights::settle(Sight& one) const {
+    constexpr float lifted = 0.05f, held = 0.12f; // sizes out of the wall: the hollow, and the back of what is in it
+    constexpr float tilt = 8, deep = 0.3f;        // degrees; of a thing's longest side, or it would stand out too far
+    const Bounds& box = one.box;
+    const float size = one.size, longest = std::max(box.size().x, box.size().y);
     const vec3 back(box.center().x, box.center().y, box.min.z);
-    const float longest = std::max(box.size().x, box.size().y);
     const vec3 room = glm::mix(vec3(1), box.size() / longest, 0.4f) * size; // a little wider for what is wide
     const auto at = [&](float lift) {
-        return glm::translate(mat4(1), place + out * lift * size) * glm::mat4_cast(lookRotation(out));
+        return glm::translate(mat4(1), one.spot.place + one.spot.out * lift * size) *
+               glm::mat4_cast(lookRotation(one.spot.out));
     };
-    const mat4 hollowAt = at(lifted) * glm::scale(mat4(1), vec3(room.x, room.y, size));
-    const mat4 thingAt = at(held) * glm::mat4_cast(angleAxis(tilt * side, axisForward)) *
-                         glm::scale(mat4(1), vec3(1, 1, deep * longest / box.size().z) * size / longest) *
-                         glm::translate(mat4(1), -back);
+    const float leans = std::copysign(tilt, one.hole.beside.x);
+    one.rest = at(held) * glm::mat4_cast(angleAxis(leans, axisForward)) *
+               glm::scale(mat4(1), vec3(1, 1, deep * longest / box.size().z) * size / longest) *
+               glm::translate(mat4(1), -back);
     ModelDrawer& drawer = worldRenderer().models;
-    bare.push_back({.place = place,
-                    .out = out,
-                    .size = size,
-                    .rest = thingAt,
-                    .parts = {{{drawer.add(wall, around, hollowAt), around}, {drawer.add(thing, look, thingAt), look}}},
-                    .stirredAt = gameClock.time});
+    drawer.move(one.parts[0].drawn, at(lifted) * glm::scale(mat4(1), vec3(room.x, room.y, size)));
+    drawer.move(one.parts[1].drawn, one.rest);
 }

@@ -21,6 +21,7 @@ class WallSights : public Component {
     COMPONENT(WallSights, Component)
 public:
     int count() const { return int(bare.size()); }
+    float freeSide() const { return side; } // of the last hole, from what it has laid bare: 1 right, -1 left
 
 private:
     void onCreate() override;
@@ -29,10 +30,20 @@ private:
     }
     void onAfterFrame() override;
 
+    struct Hole {
+        vec3 middle;
+        float radius;
+        vec2 beside; // where its thing sits, as the eye sees it: to the right of the middle and up, in radii
+    };
+    struct Spot {
+        vec3 place, out; // in the wall, and the way into the hole
+    };
     struct Sight {
-        vec3 place, out; // where it sits in the wall, and the way into the hole
-        float size;      // metres round it
-        mat4 rest;       // of the thing, when nothing stirs it
+        Hole hole;
+        Spot spot;
+        float size; // metres round the thing
+        Bounds box; // of its model
+        mat4 rest;  // of the thing, when nothing stirs it
         struct Part {
             int drawn; // its number in the drawer
             ModelLook look;
@@ -45,11 +56,17 @@ private:
     const std::string& next(size_t layer) const;
     void expectNext(size_t layer) const; // makes it ahead
     void layBare(vec3 hole, float radius);
-    void show(const std::string& model, vec3 place, vec3 out, float size);
+    bool isFirst(const Hole& hole) const; // from the lawn
+    std::optional<Spot> behind(const Hole& hole) const;
+    void show(const std::string& model, const Hole& hole, const Spot& spot, float size);
+    void settle(Sight& one) const;
+    void turnToEye();
+    void noteWhole();
     void showFromFront(Sight& one) const;
     void stir(Sight& one) const; // it rocks for a moment
     bool holds(const Sight& one) const;
     bool isWhole(const Sight& one) const;
+    static bool isCrowded(const Sight& one, vec3 place, float size);
     void removeIf(const std::function<bool(const Sight&)>& isGone);
 
     Ref<SunkenThings> _things;
@@ -61,8 +78,9 @@ private:
     Ref<EarthCut> earth;
     Ref<TerrainRuntime> ground;
     std::vector<Sight> bare;
-    std::vector<size_t> turns; // in each layer
-    float side = 1;
-    int holes = 0;                    // so far
-    std::optional<TerrainEdit> first; // stroke, from the lawn: its wall is seen once the earth is cut open
+    std::vector<size_t> turns;         // in each layer
+    float side = 1;                    // for the next one: 1 right, -1 left
+    int holes = 0;                     // so far
+    bool isOpen = false;               // the earth, to a hero in it
+    std::vector<TerrainEdit> fromLawn; // strokes of his and others: the wall of his is seen once the earth is cut open
 };

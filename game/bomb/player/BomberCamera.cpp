@@ -84,7 +84,7 @@ bool BomberCamera::seesBlast() const {
 bool BomberCamera::staysOverLawn() const {
     const bool isFlat = _depth->CurrentDepth() < thrower->HoleRadius();
     const bool isSeen = thrower->ComingBlast() || !_earth->hides(*_digger);
-    return DiggerCamera::staysOverLawn() || (seesBlast() && isFlat && isSeen);
+    return isSeen && (DiggerCamera::staysOverLawn() || (seesBlast() && isFlat));
 }
 
 // Metres to the right of him: the middle of the hole that his last bomb has left; none once he has left it.

@@ -3,8 +3,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/WallSights.h"
 #include "engine/scene/World.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/ChainBlast.h"
@@ -41,6 +41,9 @@ void SmokeFigures::Feel(vec3 blast) {
     age = 0;
     size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb); // wider blasts are seen from further off
     constexpr float near = 0.15f;                                 // part of the way down
+    constexpr float free = 0.45f; // of the hole's radius, where it has laid nothing bare
+    const Ref<WallSights> sights = World::running<WallSights>();
+    aside = sights && thrower->IsInHole() ? free * thrower->HoleRadius() * sights->freeSide() : 0;
     get<ModelRenderer>()->setModel(earth && left < near * earth->depth() ? _last : nextOf(_figures, next));
 }
 
@@ -62,8 +65,9 @@ void SmokeFigures::onAfterFrame() {
     // Who has thrown from the lawn falls past it: it stays behind him.
     const float before = glm::dot(from - thrower->object().position(), toEye) + room;
     const float back = std::max(behind * size, thrower->IsInHole() ? before : 0);
+    const vec3 beside = camera->view().rotation * axisRight * aside * glm::smoothstep(0.f, grown, age);
     const vec3 up = camera->view().rotation * axisUp; // from high above, too, it stands over him in the picture
-    object().setPosition(from + up * (height - from.y) - toEye * back);
+    object().setPosition(from + beside + up * (height - from.y) - toEye * back);
     object().setRotation(lookRotation(camera->view().position - object().position()) *
                          angleAxis(sways * std::sin(pace * age), axisForward));
     object().setLocalScale(vec3(large * size * grows * left));

@@ -34,6 +34,7 @@ class SmokeFigures : public Component {
     vec3 from{0};
     float age = -1; // seconds since the blast; below 0 there is none
     float size = 1;
+    float aside = 0; // metres to the right, once it has grown
 };
 
 } // namespace BombMode::Character

@@ -30,14 +30,14 @@ float LookAtCamera::Readable(const View& view) const {
 }
 
 void LookAtCamera::StayInPicture(const View& view) {
-    constexpr vec2 part{0.24f, 0.24f}; // of the picture, from its middle: there are no buttons
-    constexpr float low = 0.24f;       // the same, downwards
-    constexpr float corners = 1;       // the lower, the less room there is between both thumbs
+    constexpr vec2 part{0.28f, 0.24f}; // of the picture, from its middle: there are no buttons
     object().setLocalPosition(_place);
     const vec3 seen = glm::inverse(view.rotation) * (object().position() - view.position);
     const float height = view.heightAt(seen.z), width = height * view.pixels.x / view.pixels.y;
-    const float y = glm::clamp(seen.y / height, -low, part.y), room = part.x + corners * std::min(y, 0.f);
-    const vec2 inside(glm::clamp(seen.x / width, -room, room) * width, y * height);
+    const float x = glm::clamp(seen.x / width, -part.x, part.x);
+    const float lowest = std::abs(x) - part.x; // the farther aside, the higher: both thumbs lie below
+    const float y = glm::clamp(seen.y / height, lowest, part.y);
+    const vec2 inside(x * width, y * height);
     if (seen.z > 0) object().setPosition(object().position() + view.rotation * vec3(inside - vec2(seen), 0));
 }
 

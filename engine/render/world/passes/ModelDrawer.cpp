@@ -15,7 +15,8 @@ constexpr float unseenStray = 1.3f;                                 // ... in wh
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
 constexpr int mostFarShadows = 10'000;                              // triangles in one picture
 constexpr int drawCost = 1300;                                      // triangles that are worth a draw less
-constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
+// Bits of Record::where; travelling and wind follow.
+constexpr uint32_t paletteRow = 0x7fff, sunken = 0x8000, posed = 0x10000;
 constexpr float step = 1.12f, widestLimits = 2.2f;
 
 float largestScale(const mat4& m) {
@@ -56,8 +57,8 @@ float shadowLeft(const View& eye, vec3 thing, float radius) {
 void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     Record& r = item.record;
     std::ranges::copy(look.palettes, item.palettes);
-    r.where = (r.where & posed) | uint32_t(look.palettes[0]) | uint32_t(clamp01(look.travels) * 255 + 0.5f) << 17 |
-              uint32_t(clamp01(look.wind) * 127 + 0.5f) << 25;
+    r.where = (r.where & posed) | uint32_t(look.palettes[0]) | (look.sunken ? sunken : 0) |
+              uint32_t(clamp01(look.travels) * 255 + 0.5f) << 17 | uint32_t(clamp01(look.wind) * 127 + 0.5f) << 25;
     r.hue = look.hue;
     r.glow = look.glow;
     r.opacity = look.opacity;

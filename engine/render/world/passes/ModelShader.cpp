@@ -10,7 +10,7 @@ layout(location = 2) in uint joint;
 layout(location = 3) in vec4 material; // gloss, glow, softness, occlusion
 layout(location = 4) in uint pair;
 layout(location = 5) in vec3 kind;     // blend, metal, opacity
-layout(location = 6) in uvec2 where;   // first joint; palette, whether the joints are posed, how far it travels, wind
+layout(location = 6) in uvec2 where;   // first joint; palette, sunken, whether the joints are posed, how far it travels, wind
 layout(location = 7) in vec4 change;   // hue, glow, opacity, fog
 layout(location = 8) in vec4 tint;
 layout(location = 9) in vec4 light;
@@ -40,6 +40,14 @@ vec3 turnHue(vec3 color, float degrees) {
     return high - range * clamp(min(k, 4.0 - k), 0.0, 1.0);
 }
 
+// What is sunk into a wall stays where it is in the picture, but lies flat behind the hero and the cut.
+vec3 pressed(vec3 place) {
+    const float from = 0.1, flattened = 0.05; // metres behind them; of what stands out from there on
+    float hero = dot(sight.xyz, cut.xyz) - 0.05, at = dot(place, cut.xyz);
+    float nearest = min(cut.w, mix(cut.w, hero, smoothstep(1.8, 1.2, asideOfSight(place)))) - from;
+    return at > nearest && at < -1.0 ? place * (nearest + (at - nearest) * flattened) / at : place;
+}
+
 void main() {
     int slot = int(where.x) + ((where.y & 0x10000u) != 0u ? int(joint) : 0);
     ivec2 texel = ivec2((slot & 255) * 3, slot >> 8);
@@ -53,13 +61,13 @@ void main() {
         way.xz += wind * abs(way.y) * vec2(0.03, 0.02) * (sin(gust) + 0.4 * sin(gust * 3.0 + way.x * 2.0));
     }
     vPlace = vec3(x.w, y.w, z.w) - eye.xyz * (1.0 - float(where.y >> 17 & 255u) / 255.0) + way;
-    gl_Position = toClip * vec4(vPlace, 1.0);
+    gl_Position = toClip * vec4((where.y & 0x8000u) != 0u ? pressed(vPlace) : vPlace, 1.0);
 #ifdef FADING
     vLeft = change.z;
 #endif
 #ifndef SHADOW
     vNormal = vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal));
-    ivec2 entry = ivec2(int(pair) * 2, int(where.y & 0xffffu));
+    ivec2 entry = ivec2(int(pair) * 2, int(where.y & 0x7fffu));
     vec4 foot = texelFetch(palettes, entry, 0);
     vec3 color = mix(foot.rgb, texelFetch(palettes, entry + ivec2(1, 0), 0).rgb, kind.x);
     if (foot.a > 0.5 && change.x != 0.0) color = turnHue(color, change.x);

@@ -1,8 +1,9 @@
 #include "game/dig/player/reward/DigRewardPopupSpawner.h"
 
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/EarthCut.h"
+#include "engine/render/world/WallSights.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
@@ -13,7 +14,8 @@
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigRewardPopupSpawner) {
-    FIELDS(popupPrototype, spawnOffset, inEarth, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
+    FIELDS(popupPrototype, spawnOffset, inEarth, besideFinds, useRandomOffset, randomOffsetRange, comesAlong,
+           preloadCount)
     OPERATIONS(SetPreloadCount)
     d.within("preloadCount", 0, 100);
 }
@@ -37,7 +39,8 @@ vec3 DigRewardPopupSpawner::InEarth(vec3 hole) const {
     const Ref<EarthCut> earth = EarthCut::present();
     const auto tool = get<Movement::IDigController>();
     const vec3 right = earth ? glm::cross(earth->toEye(), axisUp) : axisRight;
-    const vec3 way = right * inEarth.x + axisUp * inEarth.y;
+    const Ref<WallSights> sights = besideFinds ? World::running<WallSights>() : nullptr;
+    const vec3 way = right * inEarth.x * (sights ? sights->freeSide() : 1) + axisUp * inEarth.y;
     return hole + way * (tool ? tool->HoleRadius() / tool->plainBomb : 1);
 }
 
@@ -45,7 +48,7 @@ bool DigRewardPopupSpawner::IsOnLawn() const { return object().position().y > -1
 
 // He is paid the same for long. So down there each number is larger than the last one, up to a great one.
 float DigRewardPopupSpawner::Size() {
-    constexpr float largest = 1.7f;
+    constexpr float largest = 1.35f;
     constexpr int great = 5; // times from one to the next
     paid = IsOnLawn() ? 0 : paid % great + 1;
     return lerp(1, largest, float(std::max(paid - 1, 0)) / float(great - 1));

@@ -25,6 +25,7 @@ private:
     vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
     vec2 inEarth{0};              // from there to the right and up, once he is below the lawn; more for larger holes
                                   // than plain bombs open
+    bool besideFinds = false;     // down there, on the side where the hole has laid nothing bare
     bool useRandomOffset = true;
     float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
     bool comesAlong = false;        // with who falls into the hole, and the eye after him
