@@ -6,6 +6,7 @@
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/outfit/TowerSkins.h"
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -125,4 +126,16 @@ TEST_F(PeopleTest, WhoGetsToTheRoofCheersAndComesDownAgain) {
     watch(120);
     EXPECT_GE(std::ranges::count_if(lives, &Life::cameDown), 1);
     for (const Life& life : lives) EXPECT_LE(life.longestFloat, 0.1f) << life.npc->object().name();
+}
+
+TEST_F(PeopleTest, WhoLooksLikeThePlayerLeavesTheLadderToHim) {
+    begin("npcConfigs: [config/tower/bots/hopper], doublesConfig: config/tower/bots/stroller");
+    NPCStateMachine& climber = *lives[1].npc;
+    ASSERT_TRUE(climber.ClimbController()->IsClimbing());
+    StaticBus<RiridAzaDuvu::Event_CharacterSkin_Updated>::Post(
+        {Factory_MRV_CharacterSkin::GetCurrent(), climber.get<TessarCharacter>()});
+    for (int second = 0; second < 60; second++) {
+        run(1);
+        EXPECT_TRUE(second < 5 || climber.object().position().y < 1) << second;
+    }
 }

@@ -16,7 +16,7 @@ float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale(
 vec3 CirclingPet::middle(const SceneObject& place) const {
     const Ref<Camera> eye = IsBeside(place) ? Camera::main() : nullptr;
     if (!eye) return Owner()->Middle() + place.forward() * _orbitOffset + axisUp * (_orbitHeightOffset * room());
-    constexpr float between = 0.8f; // metres
+    constexpr float between = 1.3f; // metres, clear of his wings
     const vec3 left = eye->object().right() * -(_orbitRadius * room() + between);
     return Owner()->object().position() + left + axisUp * _orbitHeightOffset;
 }

@@ -11,6 +11,7 @@
 #include "engine/scene/World.h"
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/race/ISkinWearer.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/tower/climber/Antics.h"
 #include "game/tower/climber/CharacterMotor.h"
@@ -24,8 +25,8 @@ namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCManager) {
     NEEDED(npcTemplate)
-    FIELDS(npcConfigs, spawnPoints, towerEntrance, maxNPCs, spawnRadius, respawnTime, enableAutoSpawn, heightDisplayUI,
-           enableHeightDisplay, showDebug)
+    FIELDS(npcConfigs, doublesConfig, spawnPoints, towerEntrance, maxNPCs, spawnRadius, respawnTime, enableAutoSpawn,
+           heightDisplayUI, enableHeightDisplay, showDebug)
     OPERATIONS(SpawnNPC)
 }
 
@@ -118,11 +119,23 @@ static void stayInPlace(NPCStateMachine& npc) {
     npc.get<CapsuleMover>()->move(right * std::clamp(way, -step, step));
 }
 
+static Sprite face(const SceneObject& climber) {
+    const Ref<ISkinWearer> skin = climber.getBelow<ISkinWearer>();
+    return skin ? skin->Avatar() : Sprite();
+}
+void NPCManager::SendDoubleHome(NPCStateMachine& npc) {
+    const Sprite his = face(npc.object());
+    if (!doublesConfig || !his || his != face(MRV_Static::TessarPlayer->object())) return;
+    npc.SetNPCConfig(doublesConfig);
+    npc.JumpOffLadder();
+}
+
 void NPCManager::KeepApart() {
     constexpr float room = 0.9f; // metres
     for (const auto& npc : activeNPCs) {
         if (npc->ClimbController()->IsClimbing()) {
             stayInPlace(*npc);
+            SendDoubleHome(*npc);
             CheerAhead(*npc);
             continue;
         }

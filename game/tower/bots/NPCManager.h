@@ -25,10 +25,12 @@ private:
     void KeepApart(); // nobody stands in another
     void ThrowUp();   // by a great landing
     void LeaveRoomForPlayer(NPCStateMachine& npc);
-    void CheerAhead(NPCStateMachine& npc); // whoever has just overtaken him
+    void SendDoubleHome(NPCStateMachine& npc); // who looks like the player would be taken for him on the ladder
+    void CheerAhead(NPCStateMachine& npc);     // whoever has just overtaken him
 
     Ref<Template> npcTemplate;
     std::vector<Ref<NPCConfig>> npcConfigs;    // each gets one by chance; without any, one of his own
+    Ref<NPCConfig> doublesConfig;              // for who looks like the player
     std::vector<Ref<SceneObject>> spawnPoints; // without any, the ground round the manager
     Ref<SceneObject> towerEntrance;            // the foot of the ladder
     int maxNPCs = 10;

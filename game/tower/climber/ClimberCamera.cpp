@@ -7,7 +7,6 @@
 #include "game/hub/moments/Moment.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
-#include "game/tower/worlds/MRV_Static.h"
 #include "game/tower/worlds/TowerPointers.h"
 
 namespace RiridAzaDuvu::Character {
@@ -15,8 +14,8 @@ namespace RiridAzaDuvu::Character {
 DESCRIBE(ClimberCamera::Sight) { FIELDS(ring, heading) }
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _sights, _resting, _lookingBack, _lastMetres, _roof, _roofHeading, _overBeds,
-           _beforeStalls, _time, _falling, _fastWidth)
+    FIELDS(_climbing, _climbingHeading, _sights, _resting, _lastMetres, _roof, _roofHeading, _overBeds, _beforeStalls,
+           _time, _falling, _fastWidth)
 }
 
 constexpr float patience = 4;  // seconds in one view on the way up
@@ -32,7 +31,7 @@ void ClimberCamera::onFirstFrame() {
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
-        looksUp = looksBack = false;
+        looksUp = false;
         watched = lands = 0;
         isBack = true;
         restHeading = _climbingHeading;
@@ -40,13 +39,6 @@ void ClimberCamera::onFirstFrame() {
         TurnTo(_climbing, _climbingHeading, soon);
     });
     ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
-    MRV_Static::OnGreatHeight.add(this, [this] {
-        constexpr float way = 1, holds = 1.2f; // seconds
-        if (looksUp || (glide.isDone() && HasTurnedEye())) return;
-        Show(_lookingBack, way);
-        watched = patience - holds;
-        looksBack = true;
-    });
     // The landing is seen from near by, and only then the way on.
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (!hasJustClimbed && fall < 0.5f) return;
@@ -99,9 +91,9 @@ void ClimberCamera::LookRound() {
     const float before = rested;
     rested = ladder->IsActivelyClimbing() ? 0 : rested + gameClock.deltaTime;
     if (before <= halts && rested > halts) Show(_resting, near);
-    if (rested > 0 || !glide.isDone()) return;
+    if (!glide.isDone() || PopupManager::Count()) return;
     watched += gameClock.deltaTime;
-    if (watched > patience) Show(_sights[sight++ % _sights.size()], std::exchange(looksBack, false) ? near : way);
+    if (watched > patience) Show(_sights[sight++ % _sights.size()], way);
 }
 
 // Degrees from the way round him to the way that the eye looks, in which he runs.

@@ -41,7 +41,6 @@ private:
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
     std::vector<Sight> _sights; // in turn, for who climbs on and on
     Sight _resting;             // his face, while he gets his breath back
-    Sight _lookingBack;         // the whole tower, from a great height
     OrbitRig::Ring _roof, _lastMetres;
     OrbitRig::Ring _overBeds, _beforeStalls;      // in place of the bottom ring as well
     float _climbingHeading = 0, _roofHeading = 0; // degrees
@@ -60,7 +59,7 @@ private:
     Ref<SceneObject> shownGoal;
     bool looksAside = false; // past his way, until he runs on
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
-    bool looksUp = false, looksBack = false;
+    bool looksUp = false;
     size_t sight = 0;           // the next one
     float watched = 0;          // seconds of climbing in the present view
     float rested = 0;           // seconds on the ladder

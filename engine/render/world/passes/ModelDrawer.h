@@ -25,7 +25,7 @@ struct ModelLook {
     bool shown = true, castsShadow = true;
     HeroPart heroPart = HeroPart::None;
     bool givesWay = true; // to the sight of the hero, unless it belongs to him
-    bool sunken = false;  // into a wall: however far it stands out, the hero and the cut through the earth are before it
+    bool sunken = false; // into a wall: however far it stands out, the hero and the cut through the earth are before it
 };
 
 class ModelDrawer {
