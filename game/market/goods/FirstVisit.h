@@ -6,6 +6,9 @@ class GoodsList;
 
 class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
+public:
+    bool Awaits() const { return !_isKnown && IsDue(); } // the player, wherever he is
+
 protected:
     void onFirstFrame() override; // classes that override it call it first
     void Arrive() { _isKnown = true; }

@@ -4,6 +4,7 @@
 #include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/outfit/RocketSkins.h"
 #include "game/rocket/place/ZTL_GameManager.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -24,21 +25,27 @@ void StartAmidRockets::onFrame() {
     get<ZTL_Space_Area_Rocket>()->SetSpot(far > near);
 }
 
-static vec3 nextGoal(const ZTL_Space& space) {
-    if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return ZTL_AI_Static::AreaGate->position();
+struct Goal {
+    vec3 place;
+    float aslant = 0.25f; // of the way: more, and he would slip past a stall
+};
+static Goal nextGoal(const ZTL_Space& space) {
+    if (const Ref<FirstSkin> skins = space.object().getBelow<FirstSkin>(); skins && skins->Awaits())
+        return {skins->object().position(), 1}; // it looks across the field
+    if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return {ZTL_AI_Static::AreaGate->position()};
     constexpr float before = 2.4f; // metres
     if (const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg(); egg && egg->Config()->CanAfford())
-        return egg->object().position() + egg->object().forward() * before;
-    return space.Airport()->RunwayPoint()->position();
+        return {egg->object().position() + egg->object().forward() * before};
+    return {space.Airport()->RunwayPoint()->position()};
 }
 
 void StartAmidRockets::Move() {
     constexpr float aside = 14, back = 14, step = 2; // metres from the field's middle
-    constexpr float aslant = 0.25f;                  // of the way: more, and he would slip past a stall
     constexpr float eye = 9;                         // metres behind him: what stands there would hide the others
     const ZTL_Space& space = *ZTL_Static::GetSpaceStart();
     const ZTL_RocketSpawner& field = *space.RocketSpawner();
-    const vec3 goal = nextGoal(space) * vec3(1, 0, 1);
+    const auto [place, aslant] = nextGoal(space);
+    const vec3 goal = place * vec3(1, 0, 1);
     int most = -1;
     for (float z = -back; z <= 0; z += step)
         for (float x = -aside; x <= aside; x += step) {
