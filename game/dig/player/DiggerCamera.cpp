@@ -49,7 +49,7 @@ void DiggerCamera::onFirstFrame() {
 
 void DiggerCamera::onFrame() {
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch
-    _arriving = _arriving && _depth->CurrentDepth() < onLawn;
+    _arriving = _arriving && _depth->CurrentDepth() < onLawn && _landing->Height() < onLawn;
     if (!_arriving) {
         if (_earth) lookIntoEarth();
         raise();
@@ -150,7 +150,9 @@ void DiggerCamera::lookIntoEarth() {
 }
 
 bool DiggerCamera::looksDown() const {
-    return _depth->CurrentDepth() > 1 || (_pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging);
+    constexpr float high = 7; // metres: else the field would lie below the picture
+    return _depth->CurrentDepth() > 1 || _landing->Height() > high ||
+           (_pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging);
 }
 
 void DiggerCamera::raise() {

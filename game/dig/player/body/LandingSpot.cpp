@@ -10,8 +10,8 @@ DESCRIBE(LandingSpot) {}
 void LandingSpot::onCreate() { motor = object().getAbove<Movement::DiggerCharacterMotor>(); }
 
 void LandingSpot::onAfterFrame() {
-    constexpr float deepest = 40, soles = 0.5f; // metres below his own place
-    constexpr float least = 0.8f, whole = 2.2f; // metres in the air
+    constexpr float deepest = 400, soles = 0.5f; // metres below his own place
+    constexpr float least = 0.8f, whole = 2.2f;  // metres in the air
     const Ref<SceneObject> player = &motor->object();
     const CastHit ground = motor->IsGrounded() ? CastHit()
                                                : Physics::castRay(player->position(), -axisUp, deepest,
