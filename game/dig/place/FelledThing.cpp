@@ -59,11 +59,12 @@ void FelledThing::WaitForHim() {
     if (std::exchange(_isBelow, isBelow) && !isBelow && !_popsOut && !_leap.active()) LetGo();
 }
 
-// Whatever he has found, and whatever else happens to him, is over before the eye leaves him.
+// Whatever he has found, and whatever else he does or happens to him, is over before the eye leaves him.
 void FelledThing::onFrame() {
     WaitForHim();
     if (_isShown && !Moment::isWatched()) FallOn(World::findByTag("Player")); // who calls the eye back has it sooner
     if (!_hole || Calm::isWatching() || !Input::touches().empty() || Input::steering() != vec2(0)) return;
+    if (const auto digger = World::findByTag<IDigController>("Player"); digger && digger->IsDigging()) return;
     if (std::ranges::any_of(World::findAll<UndergroundItemBase>(), &UndergroundItemBase::IsComing)) return;
     const vec3 hole = *std::exchange(_hole, {});
     if (isInHisHole()) Fall(hole); // else the next stroke does it
