@@ -46,17 +46,7 @@ void GiantThing::onStep(float dt) {
     Impact::play("land_hard", object().position());
 }
 
-// It lands at home, or else towards the middle of the field, where nobody has dug: it must not come down on him once
-// more.
 void GiantThing::PopOut() {
-    constexpr float flight = 1.7f, deep = 1, step = 0.5f, farthest = 20; // seconds aside; metres
-    const vec3 here = object().position(), middle = _field.center() - here;
-    const vec3 way = normalized(vec3(middle.x, 0, middle.z));
-    const Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
-    float far = 0, whole = 0;
-    for (; ground && whole < 2 * _radius && far < farthest; far += step)
-        whole = ground->field().solid(vec3(here.x, -deep, here.z) + way * far) ? whole + step : 0;
-    _aside = way * ((far - _radius) / flight);
     _popsOut = true;
     Hold();
 }
@@ -66,12 +56,24 @@ void GiantThing::Rise(float dt) {
     constexpr float height = 3; // metres above its old place
     const float left = _home.y + height - object().position().y;
     const vec3 up = axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f));
-    const vec3 velocity = up + (left < height ? _aside : vec3(0));
-    if (left > 0.2f) return object().setPosition(object().position() + velocity * dt);
-    if (IsHomeWhole()) return GoHome(); // beside its hill it would roll back into the hole
-    _popsOut = false;
-    LetGo();
-    _body->setVelocity(velocity);
+    if (left > 0.2f) return object().setPosition(object().position() + up * dt);
+    LeapTo(IsHomeWhole() ? _home : OnLawn());
+}
+
+// Towards the middle of the field, where the lawn is flat and nobody has dug: from a slope it would roll back into the
+// hole, and come down on him once more.
+vec3 GiantThing::OnLawn() const {
+    constexpr float deep = 1, step = 0.5f, farthest = 30; // metres; the first one also up
+    const vec3 here = object().position() * vec3(1, 0, 1), middle = _field.center() * vec3(1, 0, 1);
+    const vec3 way = normalized(middle - here);
+    const Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    const auto isFlat = [&](vec3 lawn) {
+        return ground->field().solid(lawn - axisUp * deep) && !ground->field().solid(lawn + axisUp * deep);
+    };
+    float far = 0, whole = 0;
+    for (; ground && whole < 2 * _radius && far < farthest; far += step)
+        whole = isFlat(here + way * far) ? whole + step : 0;
+    return here + way * (far - _radius);
 }
 
 bool GiantThing::IsHomeWhole() const {
@@ -94,33 +96,34 @@ bool GiantThing::FillsItsShaft() const {
     return object().position().y < _home.y - 2 * _radius && glm::length(_body->velocity()) < rests;
 }
 
-// In one leap, with the earth that comes back: whoever looks sees where it went.
-void GiantThing::GoHome() {
+// In one leap, as with the earth that comes back: whoever looks sees where it went.
+void GiantThing::LeapTo(vec3 place) {
     constexpr float near = 0.5f, leaps = 0.8f, rise = 5; // metres, seconds, metres
     _popsOut = false;
     _leap.kill();
     const float deepest = _home.y - 2 * _radius; // right below the lawn that has closed over it
-    const vec3 place = object().position(), from(place.x, std::max(place.y, deepest), place.z);
-    if (glm::distance(from, _home) < near) return Settle();
+    vec3 from = object().position();
+    from.y = std::max(from.y, deepest);
+    if (glm::distance(from, place) < near) return Settle(place);
     Hold();
-    const Leap leap{.from = from, .to = _home, .rise = rise + _home.y - from.y};
+    const Leap leap{.from = from, .to = place, .rise = rise + std::max(place.y - from.y, 0.f)};
     auto fly = [this, leap, turned = object().rotation()](float way) {
         object().setPose(leap.At(way), slerp(turned, _homeRotation, way));
     };
     _leap = sequence()
                 .append(numberTo(this, 0, 1, leaps, fly))
-                .call([this] {
-                    Settle();
-                    if (StandsOnGround()) Thud(_home, 1);
+                .call([this, place] {
+                    Settle(place);
+                    if (StandsOnGround()) Thud(place, 1);
                 })
                 .endWith(this);
 }
 
-void GiantThing::Settle() {
+void GiantThing::Settle(vec3 place) {
     LetGo();
     _body->setVelocity(vec3(0));
     _body->setAngularVelocity(vec3(0));
-    object().setPose(_home, _homeRotation);
+    object().setPose(place, _homeRotation);
 }
 
 void GiantThing::Thud(vec3 place, float size) const {

@@ -13,7 +13,7 @@ protected:
     void onStep(float dt) override;
     vec3 Middle() const { return object().toWorld({0, _radius, 0}); }
     void Thud(vec3 place, float size) const;
-    void GoHome();
+    void GoHome() { LeapTo(_home); }
     void PopOut();
     void Hold(); // no narrow place stops it, nor does it give way to the sight of anybody
     void LetGo();
@@ -33,11 +33,12 @@ private:
     bool LiesOnSomebody() const;
     bool FillsItsShaft() const;
     void Rise(float dt);
-    void Settle();
+    vec3 OnLawn() const;
+    void LeapTo(vec3 place);
+    void Settle(vec3 place);
 
     LayerMask _spares{0};
     vec3 _home{0};
-    vec3 _aside{0}; // metres a second, as it pops out
     bool _groundCameBack = false;
     bool _hasLeftShaft = false;
 };
