@@ -4,6 +4,7 @@
 #include "game/dig/pets/PetData.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace DiggerMode::Pet {
@@ -36,8 +37,15 @@ void UI_PetGachaPopup::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
 }
 
+// Nobody digs behind the back of somebody new, not by itself either.
+static void letDig(bool allowed) {
+    const auto gate = World::findByTag<Character::Movement::DigControllerCooldownIntegration>("Player");
+    if (gate) gate->SetCanDig(allowed);
+}
+
 void DigMode_EggHatchingVisual::onCreate() {
     StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event).forget(); });
+    onShowAnimationComplete.add(this, [] { letDig(true); });
     _again->onShowAnimationComplete.add(this, [this] { onShowAnimationComplete(); });
 }
 
@@ -45,8 +53,18 @@ void DigMode_EggHatchingVisual::onFrame() {
     if (IsOn()) UINotificationText::Postpone();
 }
 
+bool DigMode_EggHatchingVisual::IsNew(const PetKind& kind) { return PetData::Current().CountOf(kind.ID) <= 1; }
+
+// Whatever else is celebrated comes first.
+Task<> DigMode_EggHatchingVisual::ShowInTurn(EventShowPet pet) {
+    if (IsNew(*pet.Config)) letDig(false);
+    co_await seconds(pet.Delay);
+    co_await Moment::seen();
+    PlayHatchingAnimation(pet.Config);
+}
+
 void DigMode_EggHatchingVisual::PlayHatchingAnimation(const Ref<PetKind>& config) {
-    if (PetData::Current().CountOf(config->ID) > 1) return _again->Meet(config, _revealDelay);
+    if (!IsNew(*config)) return _again->Meet(config, _revealDelay);
     _album->Show(*config);
     Show(*config);
 }

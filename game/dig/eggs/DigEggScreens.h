@@ -45,12 +45,9 @@ public:
 
 private:
     void onCreate() override;
-    void onFrame() override;              // nothing else is said meanwhile
-    Task<> ShowInTurn(EventShowPet pet) { // whatever else is celebrated comes first
-        co_await seconds(pet.Delay);
-        co_await Moment::seen();
-        PlayHatchingAnimation(pet.Config);
-    }
+    void onFrame() override; // nothing else is said meanwhile
+    Task<> ShowInTurn(EventShowPet pet);
+    static bool IsNew(const PetKind& kind);
 
     Ref<PetReunion> _again; // with the others
     Ref<PetAlbum> _album;
