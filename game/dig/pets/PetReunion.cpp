@@ -63,6 +63,9 @@ void PetReunion::Join(SceneObject& one, int storey) {
         .endWith(&one);
 }
 
+// Where they stand: his own pets come back there.
+TweenStep PetReunion::Leave(const Ref<SceneObject>& model) const { return scaleTo(model, 0, 0.3f).ease(Ease::InBack); }
+
 void PetReunion::onAfterFrame() {
     constexpr float speed = 8; // part of the way in a second, as pets do
     if (!IsOn() || !_stage->active()) return;

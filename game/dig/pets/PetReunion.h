@@ -15,6 +15,7 @@ public:
 private:
     void onFirstFrame() override;
     void Placed(const Ref<SceneObject>& model) override;
+    TweenStep Leave(const Ref<SceneObject>& model) const override;
     void onAfterFrame() override;
     static void Join(SceneObject& one, int storey);
     void Stand(float part); // nearer to its place beside him by that part of the way, and looks to the player

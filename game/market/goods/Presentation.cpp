@@ -45,11 +45,15 @@ void Presentation::Play() {
                     .join(rotateTo(model, {0, 180, 0}, 1).ease(Ease::OutBack))
                     .join(scaleTo(_vfx, 1, 0.5f).ease(Ease::OutBack))
                     .join(scaleTo(name, 1, 0.3f).ease(Ease::OutBack))
-                    .append(moveAxisTo(model, Axis::Y, -2, 0.5f, Space::World).ease(Ease::InBack).delay(_revealDelay))
+                    .append(Leave(model).delay(_revealDelay))
                     .join(scaleTo(name, 0, 0.3f).ease(Ease::InBack))
                     .join(scaleTo(_vfx, 0, 0.3f).ease(Ease::InBack))
                     .onComplete([this] { End(); })
                     .endWith(this);
+}
+
+TweenStep Presentation::Leave(const Ref<SceneObject>& model) const {
+    return moveAxisTo(model, Axis::Y, -2, 0.5f, Space::World).ease(Ease::InBack);
 }
 
 void Presentation::Clear() {

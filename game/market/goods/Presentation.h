@@ -30,6 +30,7 @@ public:
 
 protected:
     virtual void Placed(const Ref<SceneObject>& model) {} // it is there, as small as nothing, and begins to grow
+    virtual TweenStep Leave(const Ref<SceneObject>& model) const;
 
     float _revealDelay = 2; // seconds that it stays
 
