@@ -37,6 +37,7 @@ void FieldGuide::onFirstFrame() {
     });
     _tool->OnDigPerformed.add(this, [this](vec3 hole) {
         if (!IsBelow(_stand)) _entrance = hole;
+        std::erase_if(_wayDown, [this](vec3 place) { return place.y < _stand.y; }); // from here on he digs another one
     });
     if (!_ground) return;
     _ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
@@ -51,11 +52,9 @@ bool FieldGuide::LeadsIdlers() const {
     return _tool->BelongsInField() && (IsBelow(_stand) ? _pickaxe && _onward : !IsInField());
 }
 
-// One place a metre, the last one lowest. Another hole has a way of its own.
+// One place a metre, the last one lowest.
 void FieldGuide::NoteWayDown() {
-    constexpr float each = 1, wide = 6; // metres
-    const vec3 aside = _wayDown.empty() ? vec3(0) : (_wayDown.front() - _entrance.value_or(_stand)) * vec3(1, 0, 1);
-    if (glm::length(aside) > wide) _wayDown.clear();
+    constexpr float each = 1; // metre
     if (_wayDown.empty() || _stand.y < _wayDown.back().y - each) _wayDown.push_back(_stand);
 }
 
