@@ -33,20 +33,12 @@ float UndergroundItemBase::Deep() const {
     return earth ? glm::clamp(earth->depthOf(_place.y) / earth->depth(), 0.f, 1.f) : 0;
 }
 
-void UndergroundItemBase::DigOut() {
-    if (std::exchange(isDugOut, true)) return;
-    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>())
-        part->setGivesWay(false); // it hangs before the cut, and leaps over its finder
-}
-
 void UndergroundItemBase::ResetItemState() {
     isActive = true;
     isPlayerNearby = isBeingDestroyed = isDugOut = false;
     out = bare = free = seen = 0;
-    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>()) {
-        part->setGivesWay(true);
+    for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>())
         part->setHeroPart(HeroPart::None); // as long as it went along with its finder, it was his
-    }
     object().setLocalScale(vec3(1));
     object().setLocalRotation(noRotation);
 }
@@ -71,6 +63,8 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     constexpr float appears = 4, comesOut = 3; // times a second
     if (out == 0 && isSeen) {
         _spot = earth.strewnAt(_place);
+        for (const Ref<ModelRenderer>& part : object().getAllBelow<ModelRenderer>(true))
+            part->setGivesWay(false); // whoever steps up to it sees what he is about to have
         Appear();
     }
     out = moveTowards(out, isSeen ? 1 : 0, gameClock.deltaTime * appears);

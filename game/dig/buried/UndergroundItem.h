@@ -65,7 +65,7 @@ public:
     // hangs in the air as far away as its finder, and comes to him. Whoever touches it has it, once he has seen it.
     void ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen);
     bool IsShown() const { return out > 0; }
-    void DigOut();
+    void DigOut() { isDugOut = true; }
     bool IsDugOut() const { return isDugOut; }
     bool IsComing() const; // to its finder, or shows itself over his head
 
