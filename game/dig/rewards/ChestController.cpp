@@ -54,7 +54,7 @@ static Task<> give(Ref<ChestReward> won) {
         if (won->Receive()) won->Reveal();
         co_return;
     }
-    co_await Moment::over();
+    Moment::end("chest"); // the window hides that the eye is back at once
     PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(won);
 }
 void ChestController::GiveReward() {
