@@ -150,7 +150,8 @@ void ZTL_Character::TakeOff() {
     const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(Rocket().value());
     _topHeight = target.RealWorldHeight - startY;
     TakeOffAsync(target, _controller->gravity().y, startY);
-    if (isOnRunway && _flight) RideUp(ZTL_Static::GetSpaceStart()->Airport()->Ramp(object().position()));
+    const float aside = IsPlayer() ? 0 : 2.8f; // metres: the middle is the player's
+    if (isOnRunway && _flight) RideUp(ZTL_Static::GetSpaceStart()->Airport()->Ramp(object().position(), aside));
     if (_flight && !IsOnRamp()) StaticBus<Event_ZTL_Character_LiftOff>::Post({{this}});
 }
 

@@ -50,8 +50,11 @@ vec3 ZTL_Platform_Airport::ToMiddle(vec3 place) const {
     const vec3 off = (_runwayPoint->position() - place) * vec3(1, 0, 1);
     return off - Forward() * glm::dot(off, Forward());
 }
-vec3 ZTL_Platform_Airport::Ramp(vec3 place) const {
-    return _ramp == vec2(0) ? vec3(0) : ToMiddle(place) + Forward() * _ramp.x + axisUp * _ramp.y;
+vec3 ZTL_Platform_Airport::Ramp(vec3 place, float aside) const {
+    if (_ramp == vec2(0)) return vec3(0);
+    const vec3 toMiddle = ToMiddle(place), right = object().right();
+    const vec3 side = glm::dot(toMiddle, right) > 0 ? -right : right; // on which he runs already
+    return toMiddle + side * aside + Forward() * _ramp.x + axisUp * _ramp.y;
 }
 void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsTakenOff()) return;

@@ -56,8 +56,8 @@ public:
     Ref<SceneObject> Pointer() const { return _pointer; }         // where arrows lead to
     bool LeadsFrom(vec3 place, float before, float aside) const;  // metres to it, and off the middle of the way
     vec3 ToMiddle(vec3 place) const;                              // of the way, straight across it
-    // From a place at the runway's end to the middle of the ramp's edge; none where there is no ramp.
-    vec3 Ramp(vec3 place) const;
+    // From a place at the runway's end to the ramp's edge, so many metres beside its middle; none without a ramp.
+    vec3 Ramp(vec3 place, float aside) const;
 
 private:
     void OnTriggerEnterFunc(ZTL_Character& character) override;
