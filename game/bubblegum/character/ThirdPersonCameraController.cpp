@@ -125,6 +125,10 @@ void ThirdPersonCameraController::LookOnTo(const SceneObject& goal) {
     _left = shortestAngle(_freeLook->horizontal() + beside, way);
 }
 
+void ThirdPersonCameraController::GoRound(float degrees) {
+    if (!IsTurned()) _freeLook->setHorizontal(_freeLook->horizontal() + degrees);
+}
+
 void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
     constexpr float there = 3; // degrees: until then it looks there by itself
     if (IsTurned()) _freeLook->keepView();

@@ -25,6 +25,8 @@ public:
     void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
     void LookOnTo(const SceneObject& goal);           // softly: from now on this is ahead
 
+    void GoRound(float degrees); // in this frame, unless a finger turns it
+
     // Pushed straight on, he gets there, as the rig does it. To be told in each frame.
     void LeadRunner(vec3 goal, float within); // degrees to each side
 

@@ -30,6 +30,16 @@ void FillingEye::onFrame() {
     _percent = _part > 0 ? damp(_percent, percent, _filling, calm, dt) : percent;
     if (std::exchange(_part, moveTowards(_part, watches ? 1 : 0, dt / glide)) > 0 && _part == 0) _fills++;
     _eye->Watch(At(_percent), ease(Ease::InOutSine, _part));
+    constexpr double pause = 1; // seconds
+    GoRound(percent > 0 && !isFull && gameClock.time < _chewedAt + pause, dt);
+}
+
+// Around a small balloon it wouldn't get far.
+void FillingEye::GoRound(bool fills, float dt) {
+    constexpr float soon = 5, calm = 1.2f, speed = 15; // seconds; degrees a second
+    _fillsFor = fills ? _fillsFor + dt : 0;
+    _round.to(_fillsFor > soon ? speed : 0, calm, dt);
+    _eye->GoRound(_round * dt);
 }
 
 PhysicsCharacterController::EyeView FillingEye::At(float percent) const {
