@@ -57,9 +57,9 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     if (!item.Price().empty()) itemPriceIcon->setSprite(item.Price().begin()->first->IconSprite());
 
     actionButton->object().setActive(!isEquipped);
-    const bool isPayable = PlayerDataManager::Instance()->CanAfford(item.Price());
-    buyHint->ShowWhile(!isOwned && isPayable);
-    saved->object().setActive(!isOwned && !isPayable);
+    _isPayable = !isOwned && PlayerDataManager::Instance()->CanAfford(item.Price());
+    buyHint->ShowWhile(_isPayable);
+    saved->object().setActive(!isOwned && !_isPayable);
     saved->ShowPart(PlayerDataManager::Instance()->SavedFor(item.Price()));
     actionButtonText->setText(isOwned ? "Equip" : "Buy");
     actionButtonImage->setCandy((isOwned ? equipButtonSprite : enabledButtonSprite).name);

@@ -22,6 +22,7 @@ public:
     void DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum);
     void DisplayBubbleStorage(Ref<Chewing::BubbleStorageSO> storage);
     void UpdateCurrentDisplay();
+    bool IsPayable() const { return _isPayable; } // and not his yet
     void OnActionButtonClicked();
 
     // Given, and not called by the game yet
@@ -46,6 +47,7 @@ private:
 
     Ref<Chewing::ChewingGumSO> _currentChewingGum; // one of these two is shown, or none
     Ref<Chewing::BubbleStorageSO> _currentBubbleStorage;
+    bool _isPayable = false;
 };
 
 } // namespace Game::Pelodrin::Shop

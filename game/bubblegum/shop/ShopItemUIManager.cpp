@@ -82,11 +82,12 @@ void ShopItemUIManager::UpdateAllButtonStates() {
         for (auto& [item, line] : list->lines) line.widget->UpdateButtonState();
     const Ref<ChewingGumSO> gum = NextSteps::Gum();
     const Ref<BubbleStorageSO> storage = NextSteps::Storage();
-    ShowNextBuy(_chewingGums, gum);
-    ShowNextBuy(_bubbleStorages, storage);
+    itemPreview->UpdateCurrentDisplay();
+    const bool hasChosen = itemPreview->IsPayable(); // a hand at its button is enough
+    ShowNextBuy(_chewingGums, hasChosen ? nullptr : gum);
+    ShowNextBuy(_bubbleStorages, hasChosen ? nullptr : storage);
     chewingGumNews->setActive(bool(gum));
     bubbleStorageNews->setActive(bool(storage));
-    itemPreview->UpdateCurrentDisplay();
 }
 
 void ShopItemUIManager::ShowNextBuy(const List& list, const Ref<Items::ItemSO>& next) {
@@ -134,10 +135,12 @@ Task<> ShopItemUIManager::AutoSelectAndScroll() {
 void ShopItemUIManager::OnChewingGumPreviewRequested(Ref<ChewingGumSO> gum) {
     Select(_chewingGums, gum);
     itemPreview->DisplayChewingGum(gum);
+    UpdateAllButtonStates();
 }
 void ShopItemUIManager::OnBubbleStoragePreviewRequested(Ref<BubbleStorageSO> storage) {
     Select(_bubbleStorages, storage);
     itemPreview->DisplayBubbleStorage(storage);
+    UpdateAllButtonStates();
 }
 
 void ShopItemUIManager::Select(List& list, Ref<Items::ItemSO> item) {
