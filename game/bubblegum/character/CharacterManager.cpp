@@ -53,19 +53,22 @@ void CharacterManager::SetLockToCamera(bool lock) {
     if (!lock) targetAngle = characterModel->euler().y;
 }
 
-constexpr float halfToEye = 144; // degrees
-// Where a fence is in the way he turns aside: on his other side, what he holds would hide him.
+constexpr std::array halfToEye{144.f, -144.f, 84.f, -84.f}; // degrees, the best first
 void CharacterManager::ShowFace() {
     if (!_isGrounded || HasInput() || _currentSpeed != 0) return;
-    const float eye = characterCamera->euler().y, half = std::copysign(halfToEye, _facing), aside = half * 0.6f;
-    const std::array ways{_facing, half, aside, -aside, -half};
-    const auto free = std::ranges::find_if(ways, [&](float way) { return HasRoom(eye + way); });
-    _facing = free == ways.end() ? half : *free;
+    const float eye = characterCamera->euler().y;
+    const auto hasRoom = [&](float way) { return HasRoom(eye + way); };
+    if (!hasRoom(_facing)) {
+        const auto free = std::ranges::find_if(halfToEye, hasRoom);
+        _facing = free == halfToEye.end() ? halfToEye.front() : *free;
+    }
     targetAngle = eye + _facing;
 }
 
+// Where a fence is in the way he turns aside: on his other side, what he holds would hide him.
 void CharacterManager::ShowFaceFromRight() {
-    _facing = -halfToEye;
+    const auto [left, right, leftAside, rightAside] = halfToEye;
+    _facing = HasRoom(characterCamera->euler().y + right) ? right : rightAside;
     ShowFace();
 }
 void CharacterManager::ShowWholeFace() {
@@ -153,7 +156,7 @@ void CharacterManager::SetCrouching(bool crouching) {
 void CharacterManager::Move(float dt) {
     float lift = 0;
     if (HasInput()) {
-        _facing = halfToEye; // elsewhere there may be room
+        _facing = halfToEye.front(); // elsewhere there may be room
         targetAngle = glm::degrees(std::atan2(input->axisInput.x, input->axisInput.y)) + characterCamera->euler().y;
         const float factor = SlopeFactor();
         if (factor == 0) _currentSpeed = 0;

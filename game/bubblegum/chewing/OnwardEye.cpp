@@ -4,6 +4,7 @@
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/moments/Moment.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -31,7 +32,8 @@ void OnwardEye::onFrame() {
     const bool sells = Selling::BubbleSellingGameLogic::IsSelling();
     const bool looksOn = sells || (isDone && isEmpty) || PlayerData::PlayerDataManager::Instance()->FullShare() == 1;
     const Ref<SceneObject> next = Next();
-    const Ref<SceneObject> shown = _isThrown || (looksOn && hero->IsResting()) ? next : nullptr;
+    const bool isBusy = OrbitRig::covered() || Moment::isOn(); // with what he sees instead
+    const Ref<SceneObject> shown = _isThrown || (looksOn && hero->IsResting() && !isBusy) ? next : nullptr;
     if (std::exchange(_shown, shown) != shown && shown) _eye->LookOnTo(*shown);
     const bool rested = std::exchange(_rests, !hero->IsRunning());
     if (!_rests && gameClock.time > _doneAt + feast) {
