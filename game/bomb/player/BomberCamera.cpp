@@ -80,9 +80,10 @@ bool BomberCamera::seesBlast() const {
     return throws > andNext - flies;
 }
 
-// Whoever runs or falls into a flat hole still sees his bomb burst from above, and himself afterwards.
+// Whoever runs or falls into a flat hole still sees his bomb on the lawn burst from above, and himself afterwards.
 bool BomberCamera::staysOverLawn() const {
-    const bool isFlat = _depth->CurrentDepth() < thrower->HoleRadius();
+    constexpr float onLawn = 1; // metres below it at most
+    const bool isFlat = _depth->CurrentDepth() < thrower->HoleRadius() && hole.y > -onLawn;
     const bool isSeen = thrower->ComingBlast() || !_earth->hides(*_digger);
     return isSeen && (DiggerCamera::staysOverLawn() || (seesBlast() && isFlat));
 }
@@ -104,6 +105,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
     constexpr float room = 1.4f;     // metres over him, as near as for a plain bomb
     constexpr float lowest = 1.5f;   // times as much, while he falls
+    constexpr float ledge = 2;       // metres that he may stand over his new hole, which is seen, too
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
@@ -116,7 +118,8 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
         _higher.now = std::min(_higher.now - moved.y, lowest * over);
     }
     turned.to(overBottom() < hall ? toCup : aside.value_or(0), time, dt);
-    _higher.to(over, time, dt);
+    const float above = aside ? glm::clamp(_digger->position().y - crater.y, 0.f, ledge) : 0;
+    _higher.to(over - above, time, dt);
     return {vec3(turned, _higher, 0), _away};
 }
 
