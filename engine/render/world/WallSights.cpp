@@ -138,6 +138,8 @@ bool WallSights::isCrowded(const Sight& one, vec3 place, float size) {
 
 void WallSights::layBare(vec3 hole, float radius) {
     noteWhole();
+    constexpr float floor = 1.3f; // radii; one without a floor has opened a hall, whose ceiling would cut things off
+    if (!ground->field().solid(hole - axisUp * floor * radius)) return;
     const float part = clamp01(earth->depthOf(hole.y) / earth->depth());
     const size_t layer = std::min(size_t(part * float(turns.size())), turns.size() - 1);
     if (!ModelRenderer::expect(next(layer))) return; // the next hole shows it
