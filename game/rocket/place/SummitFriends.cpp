@@ -11,6 +11,7 @@
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/outfit/RocketSkins.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
@@ -93,6 +94,13 @@ AssetRef SummitFriends::Souvenir() const {
     return _home < 0 ? AssetRef{} : Moment::thing(_homes[size_t(_home)].souvenir);
 }
 
+// As soon as he wears a skin that lives up there, too.
+bool SummitFriends::LooksLikeHim(int home) const {
+    const Ref<SceneObject> skin = _player->Renderer()->Skin();
+    const Ref<ModelRenderer> worn = skin ? skin->get<ModelRenderer>() : nullptr;
+    return worn && worn->model() == Friend(home).get<ModelRenderer>()->model();
+}
+
 void SummitFriends::Prepare(int home) const {
     constexpr int soon = 3; // homes
     for (const int end = std::min(home + soon, int(_homes.size())); home < end; home++) {
@@ -117,6 +125,7 @@ void SummitFriends::Choose() {
     const int home = HomeAt(_player->MaxLogicHeight());
     const bool hasBeenThere = _home >= home && _home + 1 < home + inTurn;
     _home = std::min(hasBeenThere ? _home + 1 : home, int(_homes.size()) - 1);
+    if (LooksLikeHim(_home)) _home += _home + 1 < int(_homes.size()) ? 1 : -1;
     _hasGreeted = false;
 }
 

@@ -44,6 +44,7 @@ private:
     void onFrame() override;
     int HomeAt(double height) const;
     SceneObject& Friend(int home) const;
+    bool LooksLikeHim(int home) const;
     void Prepare(int home) const; // its models and those of the next ones, while the player collects
     void Await();
     void Choose();
