@@ -137,7 +137,7 @@ void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
     const bool isOnRoof = _climber->position().y > ground, isAside = std::abs(ahead) > aside;
     OrbitRig::Ring ring = isOnRoof ? _roof : !isAside ? walking : isLadder ? _beforeStalls : _overBeds;
     if (ahead < -aside) ring.aim.x *= -1;
-    const float besideWay = isOnRoof ? 15 : isAside ? 32 : 0;
+    const float besideWay = isOnRoof ? 22 : isAside ? 32 : 0;
     looksAside = besideWay > 0;
     TurnTo(ring, ahead - turnOf(ring) - std::copysign(besideWay, ahead));
 }
