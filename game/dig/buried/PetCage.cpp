@@ -5,7 +5,6 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
-#include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/worlds/DigWorldBlock.h"
@@ -77,7 +76,7 @@ void PetCageItem::OnPlayerEnter(Ref<SceneObject> player) {
 }
 
 void PetCageItem::Parade(Tween& end) {
-    using DiggerMode::Pet::PetData, DiggerMode::Pet::DigMode_PetContainer;
+    using DiggerMode::Pet::PetData;
     constexpr float high = 1.9f, rise = 0.4f, leap = 0.35f;     // metres over his place; seconds
     constexpr float size = 0.7f, grown = 1.6f;                  // in the cage; out of it
     constexpr float out = 0.45f, hop = 0.8f, somersault = -360; // seconds; metres; degrees
@@ -94,10 +93,6 @@ void PetCageItem::Parade(Tween& end) {
             .join(rotateTo(pet, {somersault, 0, 0}, out, TurnKind::OwnAxes));
         if (comes > 0) end.append(LeapAtEye(pet, comes));
     }
-    if (const auto company = finder ? finder->getBelow<DigMode_PetContainer>() : nullptr)
-        end.insert(0, numberTo(&object(), 0, 1, leap + out + comes, [company, kind = rewardPet](float) {
-                       if (company) company->KeepAway(*kind);
-                   }));
     StaticBus<DiggerMode::Pet::EventShowPet>::Post({rewardPet, end.length()});
 }
 

@@ -1,11 +1,14 @@
 #include "game/dig/eggs/DigEggScreens.h"
 
+#include "engine/base/Clock.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/moments/Moment.h"
 
 namespace DiggerMode::Pet {
 
@@ -55,11 +58,16 @@ void DigMode_EggHatchingVisual::onFrame() {
 
 bool DigMode_EggHatchingVisual::IsNew(const PetKind& kind) { return PetData::Current().CountOf(kind.ID) <= 1; }
 
-// Whatever else is celebrated comes first.
+// Whatever else is celebrated comes first. Until then it doesn't stand beside him.
 Task<> DigMode_EggHatchingVisual::ShowInTurn(EventShowPet pet) {
     if (IsNew(*pet.Config)) letDig(false);
-    co_await seconds(pet.Delay);
-    co_await Moment::seen();
+    const auto player = DigMode_Static::TessarPlayer;
+    const auto company = player ? player->object().getBelow<DigMode_PetContainer>() : nullptr;
+    const double comes = gameClock.time + double(pet.Delay);
+    do {
+        if (company) company->KeepAway(*pet.Config);
+        co_await nextFrame();
+    } while (gameClock.time < comes || Moment::holdsEye());
     PlayHatchingAnimation(pet.Config);
 }
 

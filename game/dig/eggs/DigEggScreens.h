@@ -4,7 +4,6 @@
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetAlbum.h"
 #include "game/dig/pets/PetReunion.h"
-#include "game/hub/moments/Moment.h"
 #include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"

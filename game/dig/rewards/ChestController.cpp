@@ -46,21 +46,19 @@ std::pair<Ref<ChestReward>, int> ChestController::GetRandomReward() const {
     return {claimable[size_t(drawn)], drawn};
 }
 
-// Once its lid is open. Nobody stands beside him, and nothing lies in his hand, before he has seen who or what it is.
-static Task<> give(Ref<ChestReward> won) {
-    co_await nextFrame(); // that moment begins after it
-    co_await Moment::seen();
-    if (!won->IsCurrency()) {
-        if (won->Receive()) won->Reveal();
-        co_return;
-    }
+// Once its lid is open.
+static Task<> show(Ref<ChestReward> won) {
+    do co_await nextFrame(); // that moment begins after it
+    while (Moment::holdsEye());
+    if (!won->IsCurrency()) co_return won->Reveal();
     Moment::end("chest"); // the window hides that the eye is back at once
     PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(won);
 }
 void ChestController::GiveReward() {
     if (!reward) return;
     logInfo(format("Player received: {0} x{1}", nameOf(reward->Type), reward->Value.Text()));
-    give(reward).forget();
+    if (!reward->IsCurrency() && !reward->Receive()) return;
+    reward->Pet ? reward->Reveal() : show(reward).forget(); // pets wait for their turn by themselves
 }
 
 } // namespace DiggerMode::Chest

@@ -56,9 +56,10 @@ bool Moment::isEyeAway() {
     Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsEyeAway();
 }
+bool Moment::holdsEye() {
+    Ref<MomentStage> stage = World::running<MomentStage>();
+    return stage && stage->HoldsEye();
+}
 Task<> Moment::over() {
     while (isOn()) co_await nextFrame();
-}
-Task<> Moment::seen() {
-    for (Ref<MomentStage> stage; (stage = World::running<MomentStage>()) && stage->HoldsEye();) co_await nextFrame();
 }

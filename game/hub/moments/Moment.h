@@ -30,6 +30,6 @@ bool isOn();                              // or waits for the player to stand st
 bool isLifting();                         // something over his head
 bool isWatched();                         // one is on, and he hasn't called the eye back
 bool isEyeAway();                         // he has called it back, or it looks at something else: he isn't seen yet
+bool holdsEye();                          // or waits for him: what has the whole screen next comes before it goes back
 Task<> over();                            // for ads and hints, which come after it
-Task<> seen();                            // for what has the whole screen next: before the eye goes back to him
 } // namespace Moment
