@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/climber/TowerHeightTracker.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
@@ -35,5 +36,5 @@ bool MRV_Pet::IsHigh(const SceneObject& place) const {
 }
 bool MRV_Pet::IsBeside(const SceneObject& place) const {
     Ref<TessarCharacter> climber = place.getAbove<TessarCharacter>();
-    return climber && climber->IsPlayer();
+    return climber && climber->IsPlayer() && !climber->get<ClimbController>()->IsClimbing();
 }
