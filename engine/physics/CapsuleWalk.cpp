@@ -138,13 +138,23 @@ void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) {
         }
         const vec3 slid = heading + side * into;
         const float share = glm::length(slid);
-        // Pushing straight against a wall holds still instead of creeping along its unevenness.
-        if (glm::dot(slid, wanted) < 0.25f * share || share < 1e-3f) return;
+        // Pushing straight against a wall holds still instead of creeping along its unevenness. Round trees it goes on.
+        const bool isStraight = glm::dot(slid, wanted) < 0.25f * share;
+        if (share < 1e-3f || (isStraight && (wall != vec3(0) || !endsBeside(center, slid / share, wanted)))) return;
         if (wall != vec3(0) && glm::dot(slid, wall) < -1e-3f) return; // a corner
         left *= share;
         heading = slid / share;
         wall = side;
     }
+}
+
+// Whether what stops it bends away to that side, as a trunk does.
+bool CapsuleWalk::endsBeside(vec3 center, vec3 side, vec3 ahead) {
+    constexpr float bend = 0.1f; // sine
+    Contact hit;
+    float aside = 0.1f, reach = 0.1f;
+    if (sweep(center, side, aside, hit)) return false;
+    return !sweep(center, ahead, reach, hit) || glm::dot(hit.normal, side) > bend;
 }
 
 // Up, forward, down: true when that ends on something to stand on, not higher than a step above the soles.

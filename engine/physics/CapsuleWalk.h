@@ -38,6 +38,7 @@ private:
     bool wayOut(vec3& push) const;
     void rise(vec3& center, float length);
     void walk(vec3& center, vec3 way, bool onGround);
+    bool endsBeside(vec3 center, vec3 side, vec3 ahead);
     bool climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor);
     bool walkable(vec3 normal) const { return normal.y >= flattest; }
     // Before a capsule goes a way its triangles must be there; `more` metres round it save the next look.

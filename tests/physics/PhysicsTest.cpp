@@ -513,6 +513,13 @@ TEST_F(PhysicsTest, WhoeverIsPutIntoTheGroundComesUp) {
     EXPECT_TRUE(standing(*sleeper));
 }
 
+TEST_F(PhysicsTest, WhoRunsIntoATreeGetsRoundIt) {
+    make("layer: Ground\nCapsuleCollider: { radius: 0.4, height: 4 }", {0, 0, 3});
+    auto player = makePlayer({0.1f, 0, 0});
+    for (int i = 0; i < 120; i++) player->move({0, 0, 0.08f});
+    EXPECT_GT(player->object().position().z, 4);
+}
+
 TEST_F(PhysicsTest, NobodyIsPushedThroughAWall) {
     auto ground = makeGround();
     for (int depth = 0; depth < 10; depth++) ground->modify({.position = {0, -depth, 0}, .size = 0.9f});
