@@ -124,8 +124,9 @@ static Sprite face(const SceneObject& climber) {
     return skin ? skin->Avatar() : Sprite();
 }
 void NPCManager::SendDoubleHome(NPCStateMachine& npc) {
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     const Sprite his = face(npc.object());
-    if (!doublesConfig || !his || his != face(MRV_Static::TessarPlayer->object())) return;
+    if (!doublesConfig || !player || !his || his != face(player->object())) return;
     npc.SetNPCConfig(doublesConfig);
     npc.JumpOffLadder();
 }
