@@ -48,23 +48,25 @@ static void letDig(bool allowed) {
 
 void DigMode_EggHatchingVisual::onCreate() {
     StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event).forget(); });
-    onShowAnimationComplete.add(this, [] { letDig(true); });
     _again->onShowAnimationComplete.add(this, [this] { onShowAnimationComplete(); });
 }
 
 void DigMode_EggHatchingVisual::onFrame() {
     if (IsOn()) UINotificationText::Postpone();
+    constexpr double moment = 0.1; // seconds
+    const bool isSeen = IsOn() || gameClock.time < _awaitedAt + moment;
+    if (std::exchange(_isSeen, isSeen) != isSeen) letDig(!isSeen);
 }
 
 bool DigMode_EggHatchingVisual::IsNew(const PetKind& kind) { return PetData::Current().CountOf(kind.ID) <= 1; }
 
 // Whatever else is celebrated comes first. Until then it doesn't stand beside him.
 Task<> DigMode_EggHatchingVisual::ShowInTurn(EventShowPet pet) {
-    if (IsNew(*pet.Config)) letDig(false);
     const auto player = DigMode_Static::TessarPlayer;
     const auto company = player ? player->object().getBelow<DigMode_PetContainer>() : nullptr;
     const double comes = gameClock.time + double(pet.Delay);
     do {
+        if (IsNew(*pet.Config)) _awaitedAt = gameClock.time;
         if (company) company->KeepAway(*pet.Config);
         co_await nextFrame();
     } while (gameClock.time < comes || Moment::holdsEye());

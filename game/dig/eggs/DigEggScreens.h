@@ -50,6 +50,8 @@ private:
 
     Ref<PetReunion> _again; // with the others
     Ref<PetAlbum> _album;
+    double _awaitedAt = -INFINITY; // game time: somebody new
+    bool _isSeen = false;          // or about to be
 };
 
 } // namespace DiggerMode::Pet
