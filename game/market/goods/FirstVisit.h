@@ -8,10 +8,10 @@ class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
 public:
     bool Awaits() const { return !_isKnown && IsDue(); } // the player, wherever he is
+    void Arrive() { _isKnown = true; }
 
 protected:
     void onFirstFrame() override; // classes that override it call it first
-    void Arrive() { _isKnown = true; }
     void LeadAgain() { _isKnown = false; }
     bool IsLedHere() const;
     bool _returns = false; // leads here each time that there is something anew, or he comes back

@@ -8,6 +8,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
@@ -47,6 +48,7 @@ Task<> ShopStall::Open(int visit) {
     _shop = OpenShop();
     if (!_shop) co_return;
     Tutorial_Arrow_Manager::Arrive(object());
+    for (const Ref<FirstVisit>& visit : object().getAllBelow<FirstVisit>()) visit->Arrive(); // whoever has led him here
     if (refCast<Shop>(_shop)) LookFromFront();
     OnOpened(*_shop);
 }

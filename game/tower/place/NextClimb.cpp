@@ -5,10 +5,8 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
-#include "game/tower/lessons/DataTutorial.h"
 #include "game/tower/worlds/MRV_Static.h"
 
-using Game::DataTutorial;
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(NextClimb) {}
@@ -27,7 +25,4 @@ void NextClimb::onAfterFrame() {
     _below = isAbove || !isPaid || (isAsked && _below < calm) ? 0 : _below + gameClock.deltaTime;
 }
 
-bool NextClimb::IsDue() const {
-    const bool isLearning = DataTutorial::Index().value() <= int(Tutorial_Type::Egg);
-    return _isAway && _below >= calm && !(isLearning && DataTutorial::IsConditionAllowed(Tutorial_Type::Egg));
-}
+bool NextClimb::IsDue() const { return _isAway && _below >= calm; }
