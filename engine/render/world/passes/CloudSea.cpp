@@ -47,6 +47,7 @@ const char* const fragmentSource = R"(
 in vec3 vPlace;
 out vec4 picture;
 uniform vec3 top, foot;
+uniform float seenThrough; // 0 draws what is whole, 1 the rest
 
 void main() {
     vec2 at = (vPlace.xz + eye.xz) / sea.y;
@@ -59,11 +60,10 @@ void main() {
     vec3 way = vPlace / distance;
     // Far off the large puffs count, or the small ones would lie there like scales.
     ripple = mix(ripple, vec3(0.6, 0.5, 0.5), 0.75 * smoothstep(100.0, 450.0, distance / sea.y));
-    // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
-    float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+    // Thin round the eye that is among them, and they don't hide who is looked at.
     float among = smoothstep(0.004, 0.03, milk.w);
-    if (distance < among * (beforeMilk + 9.0 + 3.0 * grain)) discard;
-    if (leftBefore(vPlace) < 0.14 + 0.86 * grain) discard;
+    float left = mix(1.0, smoothstep(beforeMilk, 45.0, distance), among) * smoothstep(0.14, 1.0, leftBefore(vPlace));
+    if ((left < 0.995) != (seenThrough > 0.5)) discard;
     vec2 slope = 32.0 * (highPuff * mix(0.3 * (ripple.gb - 0.5) / across.x, (puff.gb - 0.5) / across.y, bank) +
                          highHill * (hill.gb - 0.5) / across.z * mix(0.35, 1.0, bank));
     // From right above, a large puff would be one white face: small ones lie on it.
@@ -83,12 +83,9 @@ void main() {
     s.sunlit = 0.6 + 0.4 * farShadowAt(vPlace, s.normal); // light wanders through clouds into every shadow
     s.rim = 0.4;
     vec3 color = mix(skyColor(way), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
-    // Near puffs look like what is behind them, others or the sky above, or each pixel of that edge would be a dot.
     vec3 sky = milky(skyColor(way), way * 60.0);
-    vec3 behind = mix(milkColor(way), sky, smoothstep(0.1, 0.4, way.y));
-    color = mix(milky(color, vPlace), behind, among * (1.0 - smoothstep(24.0, 45.0, distance)));
-    color = mix(sky, color, smoothstep(0.0, 0.35, abs(side()))); // seen edge on it would be a line across the picture
-    picture = vec4(finish(color), 1.0);
+    color = mix(sky, milky(color, vPlace), smoothstep(0.0, 0.35, abs(side()))); // edge on it would draw a line
+    picture = vec4(finish(color) * left, left);
 }
 )";
 
@@ -192,15 +189,16 @@ void CloudSea::prepare() {
     triangles.bind();
 }
 
-void CloudSea::draw(const View& view, const Look& look) {
+void CloudSea::draw(const View& view, const Look& look, bool seenThrough) {
     // With the first picture of a place that has some, not when somebody gets up to them.
     if (look.clouds > 0 || look.cloudHeight != 0) prepare();
-    if (look.clouds <= 0) return;
+    if (look.clouds <= 0 || (seenThrough && look.milk <= 0)) return;
     shader.use();
     puffs.bind(3);
     shader.set("sea", vec4(look.cloudHeight - view.position.y, look.cloudSize, look.clouds, 0));
     shader.set("top", decoded(look.cloudTop));
     shader.set("foot", decoded(look.cloudFoot));
+    shader.set("seenThrough", seenThrough ? 1.0f : 0.0f);
     setFaces(Faces::All); // the eye may be below
     net.bind();
     auto [first, count] = sectorsIn(view);

@@ -8,7 +8,8 @@
 
 class CloudSea {
 public:
-    void draw(const View& view, const Look& look);
+    // First what hides all that lies behind it; after the sky the rest, thin round an eye that passes.
+    void draw(const View& view, const Look& look, bool seenThrough);
 
 private:
     void prepare();

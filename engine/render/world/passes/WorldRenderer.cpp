@@ -271,7 +271,7 @@ void WorldRenderer::drawSolid(const Shot& shot) {
         earth.drawBehind(shot.view);
     }
     measure("ground");
-    if (shot.withSky) clouds.draw(shot.view, shot.look);
+    if (shot.withSky) clouds.draw(shot.view, shot.look, false);
     measure("clouds");
 }
 
@@ -285,6 +285,7 @@ void WorldRenderer::drawSky(const View& view) {
 }
 
 void WorldRenderer::drawSeeThrough(const Shot& shot) {
+    if (shot.withSky) clouds.draw(shot.view, shot.look, true);
     setLift(2);
     effects.drawDecals();
     setLift(0);
