@@ -37,6 +37,7 @@ void NPCManager::onCreate() {
 }
 
 void NPCManager::onFirstFrame() {
+    if (MRV_Static::TessarPlayer) WatchFace(MRV_Static::TessarPlayer->object());
     for (int i = 0; enableAutoSpawn && i < maxNPCs; i++) SpawnNPC();
     for (size_t i = 1; i < activeNPCs.size(); i += 2) activeNPCs[i]->StartOnLadder(gameRandom.range(2.f, 20.f));
 }
@@ -95,9 +96,34 @@ void NPCManager::SpawnNPC() {
     activeNPCs.push_back(npc);
     npc->showDebug = showDebug;
     npc->SetTowerEntrance(towerEntrance);
-    npcConfigs.empty() ? npc->SetNPCConfig(NPCConfig::Random()) : npc->SetNPCConfig(gameRandom.pick(npcConfigs));
+    GiveConfig(*npc);
+    WatchFace(*person);
     if (!person->get<Movement::HeightTracker>()) person->add<Movement::HeightTracker>();
     if (enableHeightDisplay && heightDisplayUI) heightDisplayUI->AddBot(person);
+}
+
+void NPCManager::GiveConfig(NPCStateMachine& npc) const {
+    npcConfigs.empty() ? npc.SetNPCConfig(NPCConfig::Random()) : npc.SetNPCConfig(gameRandom.pick(npcConfigs));
+}
+
+void NPCManager::WatchFace(const SceneObject& climber) {
+    if (const Ref<ISkinWearer> skin = climber.getBelow<ISkinWearer>(true))
+        skin->OnAvatarChanged.add(this, &Self::KeepDoublesHome);
+}
+
+static Sprite face(const SceneObject& climber) {
+    const Ref<ISkinWearer> skin = climber.getBelow<ISkinWearer>(true);
+    return skin ? skin->Avatar() : Sprite();
+}
+void NPCManager::KeepDoublesHome() {
+    const Sprite players = MRV_Static::TessarPlayer ? face(MRV_Static::TessarPlayer->object()) : Sprite();
+    if (!doublesConfig || !players) return;
+    for (const auto& npc : activeNPCs) {
+        const bool isDouble = face(npc->object()) == players;
+        if (isDouble == (&npc->Config() == doublesConfig.get())) continue;
+        isDouble ? npc->SetNPCConfig(doublesConfig) : GiveConfig(*npc);
+        if (isDouble && npc->ClimbController()->IsClimbing()) npc->JumpOffLadder();
+    }
 }
 
 static constexpr float paceAside = 5; // metres a second
@@ -119,24 +145,11 @@ static void stayInPlace(NPCStateMachine& npc) {
     npc.get<CapsuleMover>()->move(right * std::clamp(way, -step, step));
 }
 
-static Sprite face(const SceneObject& climber) {
-    const Ref<ISkinWearer> skin = climber.getBelow<ISkinWearer>();
-    return skin ? skin->Avatar() : Sprite();
-}
-void NPCManager::SendDoubleHome(NPCStateMachine& npc) {
-    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
-    const Sprite his = face(npc.object());
-    if (!doublesConfig || !player || !his || his != face(player->object())) return;
-    npc.SetNPCConfig(doublesConfig);
-    npc.JumpOffLadder();
-}
-
 void NPCManager::KeepApart() {
     constexpr float room = 0.9f; // metres
     for (const auto& npc : activeNPCs) {
         if (npc->ClimbController()->IsClimbing()) {
             stayInPlace(*npc);
-            SendDoubleHome(*npc);
             CheerAhead(*npc);
             continue;
         }

@@ -22,11 +22,13 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     std::optional<vec3> FindPlace() const;
-    void KeepApart(); // nobody stands in another
-    void ThrowUp();   // by a great landing
+    void GiveConfig(NPCStateMachine& npc) const;
+    void WatchFace(const SceneObject& climber);
+    void KeepDoublesHome(); // who looks like the player would be taken for him
+    void KeepApart();       // nobody stands in another
+    void ThrowUp();         // by a great landing
     void LeaveRoomForPlayer(NPCStateMachine& npc);
-    void SendDoubleHome(NPCStateMachine& npc); // who looks like the player would be taken for him on the ladder
-    void CheerAhead(NPCStateMachine& npc);     // whoever has just overtaken him
+    void CheerAhead(NPCStateMachine& npc); // whoever has just overtaken him
 
     Ref<Template> npcTemplate;
     std::vector<Ref<NPCConfig>> npcConfigs;    // each gets one by chance; without any, one of his own
