@@ -59,6 +59,8 @@ void WallSights::onAfterFrame() {
         fromLawn.clear();
         layBare(his.position, his.size);
     }
+    constexpr float step = 0.5f; // metres that the cut has gone with him
+    if (isOpen && std::abs(earth->before(notedAt)) > step) noteWhole();
     for (Sight& one : bare) {
         showFromFront(one);
         const bool wasNear =
@@ -80,6 +82,7 @@ void WallSights::turnToEye() {
 }
 
 void WallSights::noteWhole() {
+    notedAt = earth->point();
     for (auto one = bare.begin(); one != bare.end(); ++one)
         one->isWhole = isWhole(*one) && std::none_of(one + 1, bare.end(), [&](const Sight& newer) {
                            return isCrowded(newer, one->spot.place, one->size);

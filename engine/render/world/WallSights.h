@@ -51,7 +51,7 @@ private:
         std::array<Part, 2> parts; // the hollow, and what is in it
         double stirredAt;          // game time
         bool isNear = false;       // the hero
-        bool isWhole = true;       // in the picture, since the last stroke
+        bool isWhole = true;       // in the picture, when last noted
     };
     const std::string& next(size_t layer) const;
     void expectNext(size_t layer) const; // makes it ahead
@@ -78,6 +78,7 @@ private:
     Ref<EarthCut> earth;
     Ref<TerrainRuntime> ground;
     std::vector<Sight> bare;
+    vec3 notedAt{0};                   // where the cut was then
     std::vector<size_t> turns;         // in each layer
     float side = 1;                    // for the next one: 1 right, -1 left
     int holes = 0;                     // so far
