@@ -25,9 +25,6 @@ void ChainBlast::onFirstFrame() {
     for (const Ref<DiggerMode::NPC::Dweller>& one : dwellers->object().getAllBelow<DiggerMode::NPC::Dweller>(true))
         if (one->IsStore()) Impact::expect("pockets/" + one->Kind());
     dwellers->OnStoreOpened.add(this, &Self::Begin);
-    thrower->OnExplosionPerformed.add(this, [this](vec3) {
-        if (time > 0) time = -1; // unless this very bomb has begun it
-    });
     thrower->get<DiggerMode::Character::Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(
         this, [this] { chains = 0; });
 }
@@ -35,7 +32,6 @@ void ChainBlast::onFirstFrame() {
 void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
     const Ref<EarthCut> earth = EarthCut::present();
     time = 0;
-    cavesIn.fill(INFINITY);
     kind = store.Kind();
     chains++;
     const float radius = thrower->HoleRadius(), before = earth->before(blast);
@@ -45,11 +41,11 @@ void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
 }
 
 void ChainBlast::onAfterFrame() {
-    if (time < 0) return;
+    if (!IsOn()) return;
     constexpr float finale = first + pause * angles.size();
     constexpr float behind = 1.6f; // metres, or it would hide him
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!earth || !earth->isWide()) return void(time = -1);
+    if (!earth || !earth->isWide()) return void(time = lasts);
     const float before = std::exchange(time, time + gameClock.deltaTime);
     for (size_t pocket = 0; pocket < angles.size(); pocket++) Open(*earth, pocket, before);
     if (before < finale && time >= finale)
@@ -63,19 +59,17 @@ float ChainBlast::Grown() const {
 }
 
 void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
-    constexpr float opens = 0.12f, least = 1.7f, closes = 0.4f; // seconds
-    constexpr float smallest = 0.9f, grows = 0.12f;             // metres; each is larger than the one before it
-    constexpr float body = 0.8f, ring = 0.35f;                  // metres; smaller pockets look like rings
+    constexpr float opens = 0.12f, stays = 1, closes = 0.4f; // seconds
+    constexpr float smallest = 0.9f, grows = 0.12f;          // metres; each is larger than the one before it
+    constexpr float ring = 0.35f;                            // metres; smaller pockets look like rings
     const float size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb) * std::sqrt(Grown());
     const float start = first + pause * float(pocket), angle = glm::radians(angles[pocket]);
     if (time < start) return;
     const vec2 way = vec2(side * std::cos(angle), std::sin(angle));
     const vec3 place = earth.placeOf(middle + way * (hole + 0.35f * size));
     const float room = (smallest + grows * float(pocket)) * size;
-    const bool isNear = glm::distance(place, earth.onCut(thrower->object().position())) < room + body;
-    if (isNear && time > least) cavesIn[pocket] = std::min(cavesIn[pocket], time);
     const float open = ease(Ease::OutBack, clamp01((time - start) / opens)) *
-                       (1 - glm::smoothstep(0.f, closes, time - cavesIn[pocket]));
+                       (1 - glm::smoothstep(stays, stays + closes, time - start));
     if (room * open > ring) earth.hollow(place, room * open);
     if (before < start) Impact::play("pockets/" + kind, place + earth.toEye() * 0.5f, {.size = room});
 }

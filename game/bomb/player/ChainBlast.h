@@ -1,6 +1,6 @@
 // The player's bomb has opened a store in the earth: what lies in it goes off, and so does one pocket after the other
 // all round his hole, each time more of it on his way down. They open before the eye only: the ground stays as his bomb
-// has left it. So they cave in when he comes near, or under the flash of his next bomb.
+// has left it. So each caves in as soon as what flew out of it is gone.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -20,7 +20,7 @@ class BombController;
 class ChainBlast : public Component {
     COMPONENT(ChainBlast, Component)
 public:
-    bool IsOn() const { return time >= 0 && time < lasts; }
+    bool IsOn() const { return time < lasts; }
 
 private:
     void onFirstFrame() override;
@@ -35,13 +35,12 @@ private:
 
     Ref<Movement::BombController> thrower;
     Ref<DiggerMode::NPC::Dwellers> dwellers;
-    std::string kind;                           // impacts/pockets of that name, and at last impacts/dwellers
-    int chains = 0;                             // since he was up on the lawn
-    vec2 middle{0};                             // of the bomb's own hole: metres along the cut, and the height
-    float hole = 0;                             // its radius there
-    float side = 1;                             // of the store: 1 on the right
-    float time = -1;                            // seconds since the bomb; below 0 there is none
-    std::array<float, angles.size()> cavesIn{}; // at that time
+    std::string kind;   // impacts/pockets of that name, and at last impacts/dwellers
+    int chains = 0;     // since he was up on the lawn
+    vec2 middle{0};     // of the bomb's own hole: metres along the cut, and the height
+    float hole = 0;     // its radius there
+    float side = 1;     // of the store: 1 on the right
+    float time = lasts; // seconds since the bomb
 };
 
 } // namespace BombMode::Character

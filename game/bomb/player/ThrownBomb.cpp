@@ -27,10 +27,9 @@ DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
     FIELDS(glow, explosionEffect, explosionSound, fuseSound, flashStartWindow)
     OPERATIONS(Explode, ForceExplode, Despawn)
-    d.ignored("effectDuration"); // blasts are seen and heard without the bomb: it is free for the next throw at once
-    d.order(3);                  // after the earth was cut
-    // Whoever throws it says when and how wide it bursts.
-    d.ignored("rangeDetector", "visual", "explosionDelay", "explosionRadius");
+    // Blasts are seen and heard without it, and whoever throws it says when and how wide it bursts.
+    d.ignored("effectDuration", "rangeDetector", "visual", "explosionDelay", "explosionRadius");
+    d.order(3); // after the earth was cut
 }
 
 constexpr const char* partyBlast = "booth_blast"; // of confetti
