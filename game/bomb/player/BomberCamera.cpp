@@ -103,14 +103,14 @@ vec3 BomberCamera::right() const { return glm::cross(_earth->toEye(), axisUp); }
 DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float time = 0.35f;    // seconds
     constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
-    constexpr float room = 1.4f;     // metres over him, as near as for a plain bomb
+    constexpr float room = 0.5f;     // metres over him, as near as for a plain bomb
     constexpr float lowest = 1.5f;   // times as much, while he falls
     constexpr float ledge = 2;       // metres that he may stand over his new hole, which is seen, too
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float size = thrower->DigPower() / thrower->plainBomb;
-    const float over = room * _away.to((0.62f + 0.42f * size) * narrow, glides, dt);
+    const float over = room * _away.to((0.72f + 0.32f * size) * narrow, glides, dt);
     const std::optional<float> aside = toHole(size);
     if (aside) {
         const vec3 moved = _digger->position() - before;

@@ -18,7 +18,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
-    FIELDS(_rest, _alternates, _beside, _after)
+    FIELDS(_rest, _alternates, _below, _after)
     d.order(3); // after the earth was cut, before rivals look for room
 }
 
@@ -147,7 +147,6 @@ bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
 void Dwellers::Invite(const EarthCut& earth) {
     constexpr float crust = 0.25f;                   // metres of earth between the hole and him
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
-    constexpr float level = 0.2f;                    // over the player's thumbs
     // Wider holes are seen from further off.
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
@@ -155,16 +154,14 @@ void Dwellers::Invite(const EarthCut& earth) {
     const vec3 picture = camera ? camera->view().position : player->position();
     const float hero = earth.strewnAt(player->position()).x;
     const float side = earth.strewnAt(picture).x > hero ? 1.f : -1.f; // where he sees more, and throws next
-    const float other = _beside ? -side : side;                       // which few would see, as the eye looks past him
     const float half = HalfPicture(earth);
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
-    const float down = _beside ? level : std::min(std::sqrt(1 - aside * aside), steepest);
+    const float down = _below ? 1 : std::min(std::sqrt(1 - aside * aside), steepest);
     std::optional<vec2> home;
-    for (const float part : {down, deeper})
-        for (const float to : {side, other}) {
-            const vec2 there = middle + vec2(to * std::sqrt(1 - part * part), -part) * way;
-            if (!home && IsFree(earth, there, room)) home = there;
-        }
+    for (const float part : {down, deeper}) {
+        const vec2 there = middle + vec2(side * std::sqrt(1 - part * part), -part) * way;
+        if (!home && IsFree(earth, there, room)) home = there;
+    }
     if (!home) return;
     present = Next(earth.depthOf(home->y));
     if (!present) return;

@@ -1,4 +1,4 @@
-// Who lives in the earth: after some holes the player sees somebody at home beside the last one, and his next one opens
+// Who lives in the earth: after some holes the player sees somebody at home by the last one, and his next one opens
 // that home. Whoever was in it tumbles over the player's head into the other wall. It is a joke only: nothing is paid
 // for it.
 #pragma once
@@ -78,7 +78,7 @@ private:
 
     int _rest = 2;            // holes from one to the next
     bool _alternates = false; // every second one is a store
-    bool _beside = false;     // the hole, which the eye shows whole
+    bool _below = false;      // the hole: where he goes next
     float _after = 0;         // seconds, in which the player sees his hole alone
 
     Ref<SceneObject> player;
