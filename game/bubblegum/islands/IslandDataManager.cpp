@@ -25,6 +25,13 @@ Ref<ItemSO> IslandDataManager::Find(const std::string& islandId) const {
     return found == islands.end() ? nullptr : *found;
 }
 
+bool IslandDataManager::IsAboveAllUnlocked(const Ref<ItemSO>& island) const {
+    const auto from = std::ranges::find(islands, island);
+    return from != islands.end() && std::none_of(from, islands.end(), [this](const Ref<ItemSO>& higher) {
+               return IsIslandUnlocked(higher->ID());
+           });
+}
+
 void IslandDataManager::UnlockIsland(const std::string& islandId) {
     Ref<ItemSO> island = Find(islandId);
     if (!island) return logError(format("Island with ID {0} not found in islands list.", islandId));

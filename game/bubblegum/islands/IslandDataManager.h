@@ -18,6 +18,7 @@ public:
     bool IsIslandUnlocked(const std::string& islandId) const {
         return std::ranges::find(_unlockedIslands, islandId) != _unlockedIslands.end();
     }
+    bool IsAboveAllUnlocked(const Ref<ItemSO>& island) const; // never for none
     Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
     void UnlockIsland(const std::string& islandId); // for good; saved when the game rests or the scene ends
     void UnlockIsland(Ref<ItemSO> island);
@@ -40,7 +41,7 @@ private:
     void BeginAnew(); // with the first island
     Ref<ItemSO> Find(const std::string& islandId) const;
 
-    std::vector<Ref<ItemSO>> islands;
+    std::vector<Ref<ItemSO>> islands; // the lowest first
     Ref<ItemSO> defaultIsland;
     SceneEventWith<Ref<ItemSO>> onIslandUnlocked; // for those of the save, too
     SceneEventWith<Ref<ItemSO>> onLastUnlockedIslandChanged;

@@ -23,8 +23,7 @@ bool WayUp::IsDue() const {
     // Who has bought no gum learns first what popping brings.
     const bool isNewcomer = player->BubblesPerChew() == 1 && !Selling::BubbleSellingGameLogic::WasPlayerAtAny();
     if (!player->IsStorageFull() || isNewcomer) return false;
-    const Ref<ItemSO> island = NextSteps::IslandInReach();
-    return island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID());
+    return IslandDataManager::Instance()->IsAboveAllUnlocked(NextSteps::IslandInReach());
 }
 
 void WayUp::onFrame() {
