@@ -31,15 +31,15 @@ void FillingEye::onFrame() {
     if (std::exchange(_part, moveTowards(_part, watches ? 1 : 0, dt / glide)) > 0 && _part == 0) _fills++;
     _eye->Watch(At(_percent), ease(Ease::InOutSine, _part));
     constexpr double pause = 1; // seconds
-    GoRound(percent > 0 && !isFull && gameClock.time < _chewedAt + pause, dt);
+    Sway(percent > 0 && !isFull && gameClock.time < _chewedAt + pause, dt);
 }
 
-// Around a small balloon it wouldn't get far.
-void FillingEye::GoRound(bool fills, float dt) {
-    constexpr float soon = 5, calm = 1.2f, speed = 15; // seconds; degrees a second
+// To one side and back: all the way round he would lose his bearings.
+void FillingEye::Sway(bool fills, float dt) {
+    constexpr float widest = 40, pace = 0.2f, calm = 1.2f; // degrees; radians a second; seconds
     _fillsFor = fills ? _fillsFor + dt : 0;
-    _round.to(_fillsFor > soon ? speed : 0, calm, dt);
-    _eye->GoRound(_round * dt);
+    _sway.to(widest / 2 * pace * std::sin(pace * _fillsFor), calm, dt);
+    _eye->GoRound(_sway * dt);
 }
 
 PhysicsCharacterController::EyeView FillingEye::At(float percent) const {

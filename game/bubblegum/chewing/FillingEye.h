@@ -1,5 +1,5 @@
-// Looks at somebody who stands and fills his balloon, from one sight to the next. Where that takes long, it goes round
-// him. As soon as it is full, he may be shown where he is led.
+// Looks at somebody who stands and fills his balloon, from one sight to the next, and sways a little meanwhile. As soon
+// as it is full, he may be shown where he is led.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 
@@ -14,7 +14,7 @@ private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
     PhysicsCharacterController::EyeView At(float percent) const;
-    void GoRound(bool fills, float dt);
+    void Sway(bool fills, float dt);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     // By percent of what his storage holds; others each time, in turn.
@@ -25,7 +25,7 @@ private:
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _part = 0;                  // of these views
     float _fillsFor = 0;              // seconds
-    Glide _round;                     // degrees a second
+    Glide _sway;                      // degrees a second
     size_t _fills = 0;                // that it has watched
 };
 

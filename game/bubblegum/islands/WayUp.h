@@ -1,5 +1,5 @@
-// At the trampoline up: whoever is full, and carries enough for a higher island than he knows, is led here and not to the
-// machine.
+// At the trampoline up: whoever is full, and carries enough for a higher island than he knows, is led here and not to
+// the machine.
 #pragma once
 #include "engine/scene/Component.h"
 
