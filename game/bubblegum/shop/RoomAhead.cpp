@@ -8,6 +8,7 @@
 #include "game/bubblegum/shop/Prices.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/moments/Moment.h"
 #include "game/market/goods/SavedUp.h"
 
 namespace Game::Pelodrin::Shop {
@@ -31,8 +32,8 @@ void RoomAhead::onFirstFrame() {
 void RoomAhead::onFrame() {
     constexpr float calm = 0.25f;  // seconds
     constexpr double flight = 1.5; // seconds, of a bubble
-    const bool isBusy =
-        Tutorial_Arrow_Manager::IsPointing() || HandHint::IsAnyPointing() || gameClock.time < _chewedAt + flight;
+    const bool isBusy = Tutorial_Arrow_Manager::IsPointing() || HandHint::IsAnyPointing() || Moment::isOn() ||
+                        gameClock.time < _chewedAt + flight;
     _seen = moveTowards(_seen, isBusy ? 0 : 1, gameClock.deltaTime / calm);
     card->setLocalScale(vec3(_seen));
 }
