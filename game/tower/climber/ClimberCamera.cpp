@@ -173,6 +173,8 @@ void ClimberCamera::onFrame() {
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();
     _rig->_bottom = mix(glide.ring, _falling, std::max(fall, landing));
+    // Views from below stay above the lawn.
+    _rig->_bottom.height = std::max(_rig->_bottom.height, walking.height - _climber->position().y);
 }
 
 void ClimberCamera::StayBeforeTower() {
