@@ -137,7 +137,7 @@ static float HalfPicture(const EarthCut& earth) {
 }
 
 bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
-    constexpr float whole = 0.8f, toFind = 0.8f; // metres of earth round his middle, and between him and a treasure
+    constexpr float whole = 0.8f, toFind = 1.6f; // metres of earth round his middle; to the last coin beside a treasure
     const vec3 place = earth.placeOf(home);
     return earth.toHole(place) >= whole && !(finds && finds->HasClaimed(place, room + toFind)) &&
            !(burrows && burrows->HasClaimed(home.x, room));

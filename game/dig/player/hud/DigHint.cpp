@@ -15,12 +15,12 @@ void DigHint::onFirstFrame() {
 
 // Who has coins before he has dug, such as a present, isn't told two things.
 bool DigHint::IsTime() const {
-    return !_guide->LeadsIdlers() && (IsPointing() || !Tutorial_Arrow_Manager::IsPointing());
+    return !(_guide && _guide->LeadsIdlers()) && (IsPointing() || !Tutorial_Arrow_Manager::IsPointing());
 }
 
 float DigHint::Patience() const {
     constexpr float soon = 1.5f; // seconds
-    return _guide->HasLed() ? std::min(soon, HandHint::Patience()) : HandHint::Patience();
+    return _guide && _guide->HasLed() ? std::min(soon, HandHint::Patience()) : HandHint::Patience();
 }
 
 } // namespace DiggerMode::Character::UI
