@@ -106,7 +106,7 @@ float DiggerCamera::higher() const {
 // need a larger picture, and the hall is seen whole.
 float DiggerCamera::distance() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
-    constexpr float toHall = 1.4f;
+    constexpr float toHall = 1.2f;
     if (nearsHall()) return toHall;
     if (overBottom() < hall) return 1;
     const float depth = _earth->depthOf(_digger->position().y), size = _tool->HoleRadius() / _tool->plainBomb;

@@ -146,10 +146,11 @@ void main() {
         float far = smoothstep(0.5, 6.0, behind) * gap;
         color = mix(color, earth.light, max(0.2 * gap, 0.4 * far));
         s.glow = max(s.glow, mix(0.75 * gap, 0.85, far));
-        // But whoever stands on the edge of a deeper hole looks down into the dark, or it would look like a floor. Holes
-        // that one sees from the side, far under him, stay bright.
+        // But whoever stands on the edge of a deeper hole looks down its walls into the dark, or they would look like a
+        // floor. Holes that one sees from the side, far under him, stay bright.
         float below = sight.w - 0.5 - vPlace.y; // his soles
-        color *= mix(vec3(1.0), vec3(0.4, 0.26, 0.3), gap * smoothstep(0.1, 1.4, below) * smoothstep(4.0, 2.6, below));
+        float shade = smoothstep(0.1, 1.4, below) * smoothstep(4.0, 2.6, below) * smoothstep(0.5, 0.1, normal.y);
+        color *= mix(vec3(1.0), vec3(0.4, 0.26, 0.3), gap * shade);
 #endif
     }
 
