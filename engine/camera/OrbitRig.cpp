@@ -10,8 +10,6 @@ DESCRIBE(OrbitRig) {
     d.order(-50); // after the points that it follows, before whoever looks at the camera
 }
 
-static constexpr float another = 1; // metres: so far away it is another goal
-
 OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part) {
     return {lerp(from.height, to.height, part), lerp(from.radius, to.radius, part), lerp(from.aim, to.aim, part),
             lerp(from.damping, to.damping, part)};
@@ -46,7 +44,7 @@ void OrbitRig::onAfterFrame() {
     if (!_target) return;
     const float dt = gameClock.deltaTime;
     body.show(_hero ? *_hero : *_target, bool(comesNext), dt);
-    if (input_.x != 0) keepView();
+    if (input_.x != 0) running.keepView();
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
@@ -77,29 +75,15 @@ vec3 OrbitRig::beside(const Ring& ring) const {
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }
 
-bool OrbitRig::goesOn(vec2 stick) {
-    constexpr float straight = 3; // times as far ahead as aside
-    return stick.y > straight * std::abs(stick.x);
-}
-
-void OrbitRig::lead(vec2 stick, vec3 goal, float within) {
-    if (goesOn(stick)) led = goal, ledWithin = within;
-}
-
-void OrbitRig::keepView() { keptAt = gameClock.time; }
-
 float OrbitRig::wayTo(vec3 goal) {
     const vec3 here = _target->position();
-    return yawOf(way.next(here, goal, running.reach()) - here);
+    return yawOf(running.next(here, goal, way) - here);
 }
 
 void OrbitRig::goAlong(float dt) {
-    const std::optional<vec3> to = std::exchange(led, {});
-    constexpr double own = 3; // seconds
-    if (!to || isCovered || gameClock.time < keptAt + own) return void(running = {});
-    if (glm::distance(std::exchange(ledTo, *to), *to) > another) running = {};
-    const vec3 here = _target->position(), ahead = normalized(object().forward() * vec3(1, 0, 1));
-    setHorizontal(_horizontal + running.turn(here, ahead, way.next(here, *to, running.reach()), ledWithin, dt));
+    if (isCovered) return running.stop();
+    const vec3 ahead = normalized(object().forward() * vec3(1, 0, 1));
+    setHorizontal(_horizontal + running.turn(_target->position(), ahead, way, dt));
 }
 
 // Not where walls don't count, as in flight.
@@ -110,7 +94,7 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
     View now = camera->view();
     if (now.hero.isAlone) return;
     if (!now.hero.goal && comesNext) now.hero.goal = comesNext->position();
-    lookForGoal(now);
+    if (now.hero.goal) resting.leadTo(*now.hero.goal);
     if (Input::isBusy()) {
         const bool drags = std::ranges::any_of(Input::touches(), [](const Touch& at) { return at.moved != vec2(0); });
         return resting.wait(_target->position(), _horizontal, drags);
@@ -121,12 +105,6 @@ void OrbitRig::goRound(const Ring& ring, float dt) {
         return body.isOnGround() ? round.share() : 0; // on a ladder it stays where it is
     };
     setHorizontal(_horizontal + resting.turn(_target->position(), _horizontal, judge, dt));
-}
-
-// For each it may go round him anew.
-void OrbitRig::lookForGoal(const View& now) {
-    if (!now.hero.goal) return;
-    if (glm::distance(std::exchange(goal, *now.hero.goal), *now.hero.goal) > another) resting = {};
 }
 
 SightRound OrbitRig::sightRound(const Camera& camera, const View& now, const Ring& ring) {

@@ -18,6 +18,7 @@ public:
         vec3 damping{0};
     };
     Ring _top{4.5f, 4}, _middle{2.5f, 6}, _bottom{0.4f, 5};
+    RunningEye running; // is told where he is led as he runs
 
     Ref<SceneObject> target() const { return _target; }
 
@@ -40,13 +41,8 @@ public:
     void setNext(const Ref<SceneObject>& place) { comesNext = place; }
     // What he has in his hands hides one half of the picture: where he is led belongs into the free one.
     void setHolds(bool holds) { holdsMuch = holds; }
-    static bool goesOn(vec2 stick); // pushed straight ahead: he steers by himself otherwise
-    // Pushed straight on, this stick brings him there, if that lies within so many degrees to each side. Otherwise he
-    // may run elsewhere, until something holds him up. To be told in each frame in which he runs.
-    void lead(vec2 stick, vec3 goal, float within);
-    void keepView();        // that his finger has turned: for a while he may run elsewhere
-    float wayTo(vec3 goal); // degrees in which he runs there first
-    static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye does
+    float wayTo(vec3 goal);                                       // degrees in which he runs there first
+    static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye turns by itself
     static bool covered() { return isCovered; }
 
 private:
@@ -56,7 +52,6 @@ private:
     void goAlong(float dt);                   // who runs on
     void goRound(const Ring& ring, float dt); // who stands still
     SightRound sightRound(const Camera& camera, const View& now, const Ring& ring);
-    void lookForGoal(const View& now);
     vec3 placeOn(const Ring& ring, quat heading) const; // from what it looks at
     vec3 beside(const Ring& ring) const;                // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);
@@ -72,8 +67,7 @@ private:
     LayerMask _walls{~0u};
     Ref<SceneObject> _hero; // with his body and his things; none: the target
     vec2 input_{0};
-    vec3 followed{0};          // where the target seems to be
-    double keptAt = -INFINITY; // on the game's clock
+    vec3 followed{0}; // where the target seems to be
     bool follows = false;
     bool forced = false;
     float widened = 0;        // degrees, of the view angle
@@ -81,14 +75,9 @@ private:
     float lastHorizontal = 0;
     FreeSight sight;
     RestingEye resting;
-    RunningEye running;
-    std::optional<vec3> led; // in this frame
-    float ledWithin = 0;     // degrees
-    vec3 ledTo{INFINITY};    // before
     WayOnFoot way;
     bool goesRound = true;
     inline static bool isCovered = false;
-    vec3 goal{INFINITY}; // that he was last led to
     Ref<SceneObject> comesNext;
     bool holdsMuch = false;
     HeroBody body;

@@ -9,6 +9,12 @@ static constexpr float elsewhere = 0.7f; // metres: from there it may go round h
 
 static constexpr float held = 0.02f; // degrees: nobody has turned it
 
+void RestingEye::leadTo(vec3 goal) {
+    constexpr float another = 1; // metres: so far away it is another goal
+    if (glm::distance(ledTo, goal) > another) *this = {};
+    ledTo = goal;
+}
+
 void RestingEye::wait(vec3 place, float heading, bool drags) {
     constexpr float step = 0.01f; // metres
     const bool isStill = glm::distance(place, std::exchange(before, place)) < step;

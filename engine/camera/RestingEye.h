@@ -12,6 +12,7 @@ public:
     using Judge = std::function<float(float degrees)>;
     // Degrees to turn in this frame, from a heading, round somebody at that place.
     float turn(vec3 place, float heading, const Judge& judge, float dt);
+    void leadTo(vec3 goal); // for each it may go round him anew
     // In place of that while fingers are busy. Whoever turns the eye with them keeps his view until he goes elsewhere.
     void wait(vec3 place, float heading, bool drags);
 
@@ -19,6 +20,7 @@ private:
     void look(const Judge& judge);
 
     vec3 stand{INFINITY}, before{0}; // where it last went round him; where he was in the last frame
+    vec3 ledTo{INFINITY};            // before
     float expected = 0;              // degrees, unless somebody else turns it
     float rested = 0;                // seconds
     int looks = 0;                   // headings that it has judged

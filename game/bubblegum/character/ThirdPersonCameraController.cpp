@@ -131,15 +131,16 @@ void ThirdPersonCameraController::GoRound(float degrees) {
 
 void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
     constexpr float there = 3; // degrees: until then it looks there by itself
-    if (IsTurned()) _freeLook->keepView();
-    if (std::abs(_left) < there) _freeLook->lead(character->get<BaseInputController>()->axisInput, goal, within);
+    if (IsTurned()) _freeLook->running.keepView();
+    if (std::abs(_left) < there)
+        _freeLook->running.lead(character->get<BaseInputController>()->axisInput, goal, within);
 }
 
 // Aside, and more or less to where it turns. Straight on he goes where he saw.
 bool ThirdPersonCameraController::RunsThere() const {
     constexpr float within = 75; // degrees to each side
     const vec2 stick = character->get<BaseInputController>()->axisInput;
-    return !OrbitRig::goesOn(stick) && std::abs(shortestAngle(yawOf({stick.x, 0, stick.y}), _left)) < within;
+    return !RunningEye::goesOn(stick) && std::abs(shortestAngle(yawOf({stick.x, 0, stick.y}), _left)) < within;
 }
 
 void ThirdPersonCameraController::TurnByItself() {

@@ -24,8 +24,8 @@ void NextFlight::onAfterFrame() {
     constexpr float ahead = 30; // degrees to each side
     if (!ZTL_Static::Player || !Camera::main() || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const Ref<SceneObject> led = Tutorial_Arrow_Manager::Goal();
-    Camera::main()->get<OrbitRig>()->lead(ZTL_Static::Player->GUI()->JoystickMove()->direction(),
-                                          (led ? *led : object()).position(), ahead);
+    Camera::main()->get<OrbitRig>()->running.lead(ZTL_Static::Player->GUI()->JoystickMove()->direction(),
+                                                  (led ? *led : object()).position(), ahead);
 }
 
 bool NextFlight::IsDue() const {

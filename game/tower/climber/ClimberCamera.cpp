@@ -120,7 +120,7 @@ void ClimberCamera::ShowWay() {
     if (RunsToLadder() && !isLadder) return;
     const bool isFree = height < ground && (!goal || isLedBack); // to go elsewhere
     const float within = !isFree ? 180 : goal ? 45 : 0;          // degrees
-    if (glide.isDone()) _rig->lead(ladder->MoveInput(), next->position(), within);
+    if (glide.isDone()) _rig->running.lead(ladder->MoveInput(), next->position(), within);
     if (PopupManager::Count()) return;
     constexpr float there = 3.5f; // metres: whoever has arrived looks at what is there
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal, isThere = isLadder && toLadder < there;
@@ -145,7 +145,7 @@ void ClimberCamera::ShowWayTo(const SceneObject& next, bool isLadder) {
 // Pushed straight on, he runs there.
 void ClimberCamera::LookAlong(const SceneObject& next) {
     looksAside = false;
-    if (OrbitRig::goesOn(ladder->MoveInput()))
+    if (RunningEye::goesOn(ladder->MoveInput()))
         TurnTo(glide.goal(), _rig->wayTo(next.position()) - turnOf(glide.goal()));
 }
 
