@@ -25,7 +25,6 @@ public:
     static vec3 next(const std::vector<vec3>& turns, vec3 here, vec3 end);
 
     void bake(); // after the scene was built further
-    void rebake(const Bounds& changed) { _mesh->rebake(changed); }
     // Takes what WalkMesh::save() gave. Damaged bytes are refused, and the old mesh stays.
     bool load(std::string_view bytes);
 

@@ -54,7 +54,6 @@ struct WalkMesh::Net {
         return false;
     }
     void bake(ivec2 tile) {
-        mesh.removeTile(mesh.getTileRefAt(tile.x, tile.y, 0), nullptr, nullptr);
         if (const std::string bytes = bakeTile(tiles, tile); !bytes.empty()) add(bytes);
     }
     template<class Call> void eachTile(Call&& call) const {
@@ -148,15 +147,6 @@ WalkMesh WalkMesh::bake(const Bounds& area, const WalkShape& shape) {
     while (made.bakeNext()) {
     }
     return made;
-}
-
-void WalkMesh::rebake(const Bounds& changed) {
-    if (!net) return;
-    const ivec2 count = net->tiles.count();
-    for (int z = 0; z < count.y; z++)
-        for (int x = 0; x < count.x; x++)
-            if (net->tiles.room({x, z}).overlaps(changed)) net->bake({x, z});
-    net->connect();
 }
 
 uint64_t WalkMesh::sourceOf(const Bounds& area, const WalkShape& shape) {

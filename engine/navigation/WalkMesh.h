@@ -1,5 +1,5 @@
 // A map of the ground that somebody of a certain size can walk on: finds the nearest such place, and ways from one to
-// another. Made of square tiles, so that only those where something changes are made anew.
+// another. Made of square tiles, one after the other.
 #pragma once
 #include "engine/base/Maths.h"
 
@@ -8,7 +8,7 @@ struct WalkShape {
     float step = 0.3f;                  // that it climbs without a jump
     float slope = 55;                   // degrees; 5 below what its motor walks up, or it slips where a way ends
     int layer = 0;                      // solids that this layer meets are ground and walls
-    float tile = 12;                    // metres; half of it where the ground is dug often
+    float tile = 12;                    // metres
 };
 
 class WalkMesh {
@@ -23,8 +23,6 @@ public:
     // The same in pieces: each call makes a tile, until one says that there are no more. Before that it knows no ways.
     static WalkMesh begin(const Bounds& area, const WalkShape& shape);
     bool bakeNext();
-    // After the world has changed there.
-    void rebake(const Bounds& changed);
     // What bake() would look at; the same number, the same mesh.
     static uint64_t sourceOf(const Bounds& area, const WalkShape& shape);
 

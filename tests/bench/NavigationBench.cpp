@@ -91,14 +91,6 @@ FIGURE("walking ways: nearest place within 2 m", 2, "us") {
            }) /
            100;
 }
-FIGURE("walking ways: a new crater, tiles of 6 m", 20, "ms") {
-    Park park;
-    WalkMesh mesh = WalkMesh::bake(park.area, {.tile = 6});
-    Bounds dug;
-    park.ground->modified.add([&](const TerrainEdit&, const Bounds& edited) { dug = edited; });
-    park.ground->modify({.position = {2, 0, 2}, .size = 2});
-    return milliseconds([&] { mesh.rebake(dug); });
-}
 FIGURE("walking ways: 60 who walk them, per frame", 1, "ms") {
     Park park;
     park.make("WalkGround.size: [56, 20, 56]");

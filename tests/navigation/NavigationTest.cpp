@@ -136,25 +136,6 @@ TEST_F(NavigationTest, DamagedMeshesAreRefused) {
     }
 }
 
-TEST_F(NavigationTest, OnlyWhatWasDugIsMadeAnew) {
-    auto ground = make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [40, 40], depth: 20 }")
-                      ->get<TerrainRuntime>();
-    WalkMesh mesh = WalkMesh::bake(area, {.tile = 6});
-    const vec3 middle(1, 0, 1);
-    ASSERT_LT(glm::distance(mesh.nearestWalkable(middle, 3).value_or(vec3(99)), middle), 0.1f);
-    Bounds dug;
-    ground->modified.add([&](const TerrainEdit&, const Bounds& edited) { dug.add(edited); });
-    ground->modify({.position = middle, .size = 2.5f});
-    mesh.rebake(dug);
-    EXPECT_LT(mesh.nearestWalkable(middle, 3).value_or(vec3(99)).y, -1.5f);
-    const WalkMesh fresh = WalkMesh::bake(area, {.tile = 6});
-    for (int i = 0; i < 300; i++) {
-        const vec3 near = place(0);
-        EXPECT_EQ(mesh.nearestWalkable(near, 3), fresh.nearestWalkable(near, 3));
-    }
-    EXPECT_FALSE(mesh.path({-15, 0, -15}, {15, 0, 15}).empty());
-}
-
 TEST_F(NavigationTest, EachPlaceHasItsOwnGroundThatIsMadeWhileOnePlays) {
     const vec3 up(0, 30, 0), aside(3, 0, 0);
     for (vec3 middle : {vec3(0), up}) {

@@ -23,7 +23,6 @@ Buffer::Buffer(Kind kind, const void* data, size_t bytes) : kind(kind) {
         glBindVertexArray(uint32_t(inUse));
     }
     if (!bytes) return;
-    length = bytes;
     // Binding indices would change the vertex array in use, so they are filled through another target.
     glBindBuffer(GL_COPY_WRITE_BUFFER, name);
     glBufferData(GL_COPY_WRITE_BUFFER, ptrdiff_t(bytes), data, GL_STATIC_DRAW);
@@ -32,16 +31,8 @@ Buffer::Buffer(Kind kind, const void* data, size_t bytes) : kind(kind) {
 
 void Buffer::upload(const void* data, size_t bytes) {
     if (!name || !bytes) return;
-    length = bytes;
     glBindBuffer(GL_COPY_WRITE_BUFFER, name);
     glBufferData(GL_COPY_WRITE_BUFFER, ptrdiff_t(bytes), data, GL_STREAM_DRAW);
-    gpuStats().bytesUploaded += int64_t(bytes);
-}
-
-void Buffer::update(size_t offset, const void* data, size_t bytes) {
-    if (!name || !bytes || offset + bytes > length) return;
-    glBindBuffer(GL_COPY_WRITE_BUFFER, name);
-    glBufferSubData(GL_COPY_WRITE_BUFFER, ptrdiff_t(offset), ptrdiff_t(bytes), data);
     gpuStats().bytesUploaded += int64_t(bytes);
 }
 

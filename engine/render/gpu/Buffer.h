@@ -19,14 +19,11 @@ public:
 
     // Replaces the whole content; made for each frame.
     void upload(const void* data, size_t bytes);
-    void update(size_t offset, const void* data, size_t bytes);
     void bind() const; // a block becomes the one that every shader calls "Frame"
-    size_t bytes() const { return length; }
 
 private:
     GpuName name;
     Kind kind = Vertices;
-    size_t length = 0;
 };
 
 // How a draw reads its buffers. Bind it, then say where each attribute of the shader lies.

@@ -14,11 +14,11 @@ constexpr float blinkSeconds = 0.1f;
 constexpr float longestStep = 1.0f / 60;
 
 // A damped spring about 0; short steps keep it stable after a slow frame.
-template<class V> void swing(V& value, V& speed, float perSecond, float damping, float dt) {
-    float stiffness = 4 * pi * pi * perSecond * perSecond;
+void swing(vec3& value, vec3& speed, float dt) {
+    constexpr float stiffness = 4 * pi * pi * swings * swings;
     for (int steps = std::clamp(int(std::ceil(dt / longestStep)), 1, 8), i = 0; i < steps; i++) {
         float step = std::min(dt / float(steps), longestStep);
-        speed += (value * -stiffness - speed * damping) * step;
+        speed += (value * -stiffness - speed * calming) * step;
         value += speed * step;
     }
 }
@@ -87,11 +87,6 @@ int ModelPose::joint(std::string_view name) const {
 
 mat4 ModelPose::frame(int joint) const { return joint >= 0 && joint < int(frames.size()) ? frames[joint] : mat4(1); }
 
-void ModelPose::squash(float strength) {
-    // Fast enough to be flat after a twentieth of a second.
-    flatSpeed += strength * 26;
-}
-
 void ModelPose::blend(std::span<const Playing> playing, std::span<Change> changes) const {
     auto moves = [](const Playing& play, size_t joint) { return play.weight > 0 && play.joints >> (joint & 63) & 1; };
     for (const Playing& play : playing)
@@ -127,13 +122,6 @@ void ModelPose::blink(std::span<Change> changes, float dt) {
     if (eyes >= 0 && toBlink < 0) changes[eyes].size.y = -0.9f * std::sin(pi * clamp01(-toBlink / blinkSeconds));
 }
 
-void ModelPose::springBack(std::span<Change> changes, float dt) {
-    if (flatness == 0 && flatSpeed == 0) return;
-    swing(flatness, flatSpeed, 2.8f, 9, dt);
-    if (std::abs(flatness) < 0.002f && std::abs(flatSpeed) < 0.02f) flatness = flatSpeed = 0;
-    changes[0].size += vec3(0.1f, -0.15f, 0.1f) * std::clamp(flatness, -0.6f, 1.5f);
-}
-
 void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& world) {
     size_t count = frames.size();
     if (!count) return;
@@ -142,7 +130,6 @@ void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& w
     changes.assign(count, {});
     blend(playing, changes);
     blink(changes, dt);
-    springBack(changes, dt);
     for (size_t i = 0; i < count; i++) {
         const ModelJoint& joint = mesh->joints[i];
         const Change& change = changes[i];
@@ -180,7 +167,7 @@ void ModelPose::sway(size_t index, const mat4& parentInWorld, float dt) {
         float length = std::max(glm::length(arm), 0.05f);
         spring.speed += glm::degrees(glm::cross(arm, push) / (length * length)) * 0.35f;
     }
-    swing(spring.angle, spring.speed, swings, calming, dt);
+    swing(spring.angle, spring.speed, dt);
     if (float degrees = glm::length(spring.angle); degrees > widest) {
         spring.angle *= widest / degrees;
         spring.speed *= 0.5f;

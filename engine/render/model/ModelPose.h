@@ -1,4 +1,4 @@
-// Where a figure's joints are at this moment: clips, blended; loose parts on springs; blinking; squash.
+// Where a figure's joints are at this moment: clips, blended; loose parts on springs; blinking.
 #pragma once
 #include <memory>
 #include <span>
@@ -26,8 +26,6 @@ public:
 
     // Works out the joints; `world` is where the figure stands, for parts that lag behind it.
     void update(std::span<const Playing> playing, float dt, const mat4& world);
-    // Flattens the figure for a moment, as on landing; it springs back past its size.
-    void squash(float strength = 1);
 
     // One matrix a joint: takes the mesh's vertices from the rest pose to this one, in the model's space.
     std::span<const mat4> matrices() const { return skinning; }
@@ -59,7 +57,6 @@ private:
     };
     void blend(std::span<const Playing> playing, std::span<Change> changes) const; // by joint
     void blink(std::span<Change> changes, float dt);
-    void springBack(std::span<Change> changes, float dt);
     void sway(size_t joint, const mat4& parentInWorld, float dt);
 
     std::shared_ptr<const ModelMesh> mesh;
@@ -71,5 +68,4 @@ private:
     int eyes = -1;
     float toBlink = 2; // seconds
     uint32_t chance = 1;
-    float flatness = 0, flatSpeed = 0; // 1: fully squashed
 };

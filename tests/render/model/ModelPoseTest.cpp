@@ -85,20 +85,6 @@ TEST_F(ModelPoseTest, LoosePartsLagBehindAndComeToRest) {
     EXPECT_NEAR(lean(), 0, 0.004f);
 }
 
-TEST_F(ModelPoseTest, ASquashSpringsBackPastItsSize) {
-    ModelPose pose = figure();
-    pose.squash();
-    float least = 1, most = 1, height = 1;
-    for (int i = 0; i < 120; i++) {
-        pose.update({}, 1.0f / 60, mat4(1));
-        height = pose.frame(0)[1].y;
-        least = std::min(least, height), most = std::max(most, height);
-    }
-    EXPECT_NEAR(least, 0.85f, 0.03f);
-    EXPECT_GT(most, 1.01f);
-    EXPECT_EQ(height, 1);
-}
-
 TEST(ModelClipsTest, MistakesAreNamedAndTheRestStillPlays) {
     const std::pair<const char*, const char*> cases[] = {
         {"legL rot 0 0 0 0", "it:1: this line stands before the first clip"},

@@ -1,4 +1,4 @@
-// The shaders that draw models. What they read of each is ModelDrawer::Record.
+// The shaders that draw models. What they read of each is DrawnModel::Record.
 #pragma once
 #include "engine/render/gpu/Shader.h"
 

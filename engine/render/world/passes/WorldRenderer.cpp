@@ -80,7 +80,7 @@ void WorldRenderer::begin() {
     int others = lastSteps.empty() ? 60'000 : 0;                           // nobody knows before the first picture
     for (const Step& step : lastSteps)
         if (std::ranges::find(apart, step.name) == std::end(apart)) others += step.stats.triangles;
-    models.setBudget(std::max(mostTriangles - others, 1));
+    models.levels.setBudget(std::max(mostTriangles - others, 1));
     const ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
     if (quality.resolution < 1 && (!coarse || size != coarse.size())) coarse = Framebuffer(size, 1, true);
 }
@@ -148,9 +148,9 @@ void WorldRenderer::film(const Framebuffer& smooth, const Framebuffer& finished,
                          uint32_t layers) {
     PictureAside pause;
     prepare();
-    const float limits = models.setLimits(1); // one alone may be as round as he is
+    const float limits = models.levels.setLimits(1); // one alone may be as round as he is
     drawInto(&smooth, view, look, layers, true, false);
-    models.setLimits(limits);
+    models.levels.setLimits(limits);
     dropDepth();
     smooth.copyTo(finished);
 }
