@@ -66,6 +66,10 @@ bool EarthCut::hides(const SceneObject& hidden) const {
     return ground->field().ray(from, normalized(way), glm::length(way), distance, normal);
 }
 
+float EarthCut::radiusOn(vec3 hole, float radius) const {
+    return std::sqrt(std::max(0.f, radius * radius - before(hole) * before(hole)));
+}
+
 vec3 EarthCut::seenOnCut(vec3 place, float metres) const {
     const Ref<Camera> camera = Camera::main();
     const vec3 eye = camera ? camera->view().position : place;

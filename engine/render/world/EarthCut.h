@@ -31,6 +31,7 @@ public:
     vec3 toEye() const { return cut.toEye; }                     // level, of length 1
     float before(vec3 place) const { return cut.before(place); } // metres towards the eye; below 0 behind it
     vec3 onCut(vec3 place) const { return place - cut.toEye * cut.before(place); } // where something appears on it
+    float radiusOn(vec3 hole, float radius) const;  // of what the cut shows of it; 0 for none
     vec3 seenOnCut(vec3 place, float metres) const; // what covers that place in the picture, so far before the cut
     // The place itself, or the nearest one towards the hero where a ball lies in the hole that one sees; none near.
     std::optional<vec3> inHole(vec3 middle, float radius) const;

@@ -98,28 +98,28 @@ std::optional<float> BomberCamera::toHole(float size) const {
 
 vec3 BomberCamera::right() const { return glm::cross(_earth->toEye(), axisUp); }
 
-// His hole stays in the picture's middle, however he falls about in it. Below him lies bare earth: so he stands in
-// the picture's lower half.
+// His hole stays in the picture's upper half, however he falls about in it: below it lies what comes next.
 DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float time = 0.35f;    // seconds
     constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
-    constexpr float room = 0.5f;     // metres over him, as near as for a plain bomb
-    constexpr float lowest = 1.5f;   // times as much, while he falls
-    constexpr float ledge = 2;       // metres that he may stand over his new hole, which is seen, too
+    constexpr float low = 0.8f;      // metres over the floor, where it looks
+    constexpr float falls = 2;       // metres that it may look over him, while he falls
+    constexpr float ledge = 1.5f;    // ... below him, while he stands over his new hole
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
     const Ref<Camera> camera = Camera::main();
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float size = thrower->DigPower() / thrower->plainBomb;
-    const float over = room * _away.to((0.72f + 0.32f * size) * narrow, glides, dt);
+    _away.to((0.72f + 0.32f * size) * narrow, glides, dt);
     const std::optional<float> aside = toHole(size);
     if (aside) {
         const vec3 moved = _digger->position() - before;
         turned.now -= glm::dot(moved, right());
-        _higher.now = std::min(_higher.now - moved.y, lowest * over);
+        _higher.now = std::min(_higher.now - moved.y, falls * _away);
     }
     turned.to(overBottom() < hall ? toCup : aside.value_or(0), time, dt);
-    const float above = aside ? glm::clamp(_digger->position().y - crater.y, 0.f, ledge) : 0;
-    _higher.to(over - above, time, dt);
+    const float floor = crater.y - _earth->radiusOn(crater, thrower->HoleRadius());
+    const float below = aside ? glm::clamp(_digger->position().y - floor, 0.f, low + ledge) : 0;
+    _higher.to(low - below, time, dt);
     return {vec3(turned, _higher, 0), _away};
 }
 

@@ -34,8 +34,7 @@ void ChainBlast::Begin(const DiggerMode::NPC::Dweller& store, vec3 blast) {
     time = 0;
     kind = store.Kind();
     chains++;
-    const float radius = thrower->HoleRadius(), before = earth->before(blast);
-    hole = std::sqrt(std::max(0.f, radius * radius - before * before));
+    hole = earth->radiusOn(blast, thrower->HoleRadius());
     middle = earth->strewnAt(blast);
     side = store.Home().x < middle.x ? -1.f : 1.f;
 }
@@ -59,9 +58,9 @@ float ChainBlast::Grown() const {
 }
 
 void ChainBlast::Open(EarthCut& earth, size_t pocket, float before) {
-    constexpr float opens = 0.12f, stays = 1, closes = 0.4f; // seconds
-    constexpr float smallest = 0.9f, grows = 0.12f;          // metres; each is larger than the one before it
-    constexpr float ring = 0.35f;                            // metres; smaller pockets look like rings
+    constexpr float opens = 0.12f, stays = 0.7f, closes = 0.4f; // seconds
+    constexpr float smallest = 0.9f, grows = 0.12f;             // metres; each is larger than the one before it
+    constexpr float ring = 0.35f;                               // metres; smaller pockets look like rings
     const float size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb) * std::sqrt(Grown());
     const float start = first + pause * float(pocket), angle = glm::radians(angles[pocket]);
     if (time < start) return;

@@ -96,8 +96,7 @@ void Dwellers::onFirstFrame() {
 }
 
 void Dwellers::Measure(const EarthCut& earth) {
-    const float radius = tool->HoleRadius(), before = earth.before(latest);
-    hole = std::sqrt(std::max(0.f, radius * radius - before * before));
+    hole = earth.radiusOn(latest, tool->HoleRadius());
     middle = earth.strewnAt(latest);
 }
 
