@@ -135,16 +135,17 @@ TEST_F(FocusTest, AnArrowBesideThePlayerNeverPointsAtHim) {
     EXPECT_LT(arrow->position().x, 0) << "on the side of the shop, though an egg stands there";
 }
 
-TEST_F(FocusTest, ArrowsRunOnlyToWhatHeDoesNotSee) {
+TEST_F(FocusTest, ArrowsRunFromThePlayerToWhatHeSeesUntilHeIsNear) {
     World::instantiate(Template::fromText("eye", "/Eye: { tag: MainCamera, position: [0, 3, -10], Camera: {} }"));
     Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
+    shop->setPosition({0, 0, 20});
     Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
-    for (const float aside : {0.f, 40.f}) {
-        shop->setPosition({aside, 0, 20});
+    for (const float near : {0.f, 15.f}) {
+        player->setPosition({0, 0, near});
         run(0.5);
         const Ref<SceneObject> arrows = &World::find<Tutorial_Indicator_ArrowScroll>()->object();
-        EXPECT_EQ(arrows->find("Mark")->active(), aside == 0);
-        EXPECT_EQ(arrows->find("Arrow")->active(), aside > 0);
+        EXPECT_TRUE(arrows->find("Mark")->active());
+        EXPECT_EQ(arrows->find("Arrow")->active(), near == 0);
     }
 }
 

@@ -100,8 +100,9 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         isAside = !_mark->IsSeen() && isAway && input.Start.y < input.End.y + inTheAir;
         if (isAside) _aside->Show(view, room, input);
         const float first = isAside ? std::max(way.OffsetStart, 3.2f) : way.OffsetStart; // not behind the one aside
-        const bool isPlain = way.Corners.empty() && _mark->IsSeen();                     // then the large one is enough
-        if (isAway && !isPlain) shown = ShowWay(view, room, way, first, length);
+        constexpr float near = 8; // metres: from there the large one is enough
+        const bool isThere = length < near && way.Corners.empty() && _mark->IsSeen();
+        if (isAway && !isThere) shown = ShowWay(view, room, way, first, length);
     }
     constexpr float patience = 2; // seconds: by then most eyes have turned there by themselves
     _lost = isAside ? _lost + gameClock.deltaTime : 0;

@@ -48,7 +48,7 @@ Task<> ShopStall::Open(int visit) {
     _shop = OpenShop();
     if (!_shop) co_return;
     Tutorial_Arrow_Manager::Arrive(object());
-    for (const Ref<FirstVisit>& visit : object().getAllBelow<FirstVisit>()) visit->Arrive(); // whoever has led him here
+    for (const Ref<FirstVisit>& way : object().getAllBelow<FirstVisit>()) way->Arrive(); // whoever has led him here
     if (refCast<Shop>(_shop)) LookFromFront();
     OnOpened(*_shop);
 }
