@@ -89,11 +89,14 @@ void WallSights::noteWhole() {
                        });
 }
 
-// From the lawn, or when the eye has turned, one would look onto their backs.
+// From the lawn, or when the eye has turned, one would look onto their backs. Whoever walks up to one sees it whole or
+// not at all.
 void WallSights::showFromFront(Sight& one) const {
-    constexpr float aside = 0.5f; // cosine of 60 degrees
-    const bool isSeen =
-        one.isWhole && isOpen && glm::dot(one.spot.out, earth->toEye()) > aside && earth->before(one.spot.place) < 0;
+    constexpr float aside = 0.5f, over = 0.3f; // cosine of 60 degrees; of its size, that may lie before the cut
+    const float facing = glm::dot(one.spot.out, earth->toEye());
+    const float nearest =
+        earth->before(one.spot.place) + over * one.size * std::sqrt(std::max(0.f, 1 - facing * facing));
+    const bool isSeen = one.isWhole && isOpen && facing > aside && nearest < 0;
     if (isSeen == one.parts[0].look.shown) return;
     for (Sight::Part& part : one.parts) {
         part.look.shown = isSeen;
@@ -150,10 +153,15 @@ void WallSights::layBare(vec3 hole, float radius) {
     constexpr float golden = 0.618f, least = 0.6f; // so no two holes on end look alike
     const float small = glm::fract(float(holes++) * golden);
     Hole its{hole, radius, {side * _place.x * (0.5f + small), _place.y}};
-    if (isFirst(its)) its.beside.y = -0.4f; // the lawn leaves room for less, lower down
-    const std::optional<Spot> spot = behind(its);
+    std::optional<Spot> spot = behind(its);
+    const bool isLow = !spot; // under the lawn or an older hole there is room for less, lower down
+    if (isLow) {
+        its.beside.y = -0.4f;
+        its.wall = 0.3f;
+        spot = behind(its);
+    }
     if (!spot) return;
-    const float size = _size * radius * (isFirst(its) ? least : glm::mix(1.f, least, small));
+    const float size = _size * radius * (isLow ? least : glm::mix(1.f, least, small));
     removeIf([&](const Sight& one) { return isCrowded(one, spot->place, size); }); // the blast has taken it along
     show(next(layer), its, *spot, size);
     side = -side;
@@ -161,8 +169,6 @@ void WallSights::layBare(vec3 hole, float radius) {
     expectNext(layer);
     expectNext(layer + 1);
 }
-
-bool WallSights::isFirst(const Hole& hole) const { return earth->depthOf(hole.middle.y) < hole.radius; }
 
 // Where the wall is that one sees past the middle of a hole; none where it is open.
 std::optional<WallSights::Spot> WallSights::behind(const Hole& hole) const {
@@ -172,9 +178,8 @@ std::optional<WallSights::Spot> WallSights::behind(const Hole& hole) const {
     vec3 normal;
     if (!ground->field().ray(from, -toEye, hole.radius + 1, distance, normal)) return {};
     const vec3 place = from - toEye * distance;
-    const float high = isFirst(hole) ? 0.3f : 0.8f; // radii: there a wall goes on, but not the floor of a hall
-    constexpr float behind = 0.3f;                  // the same
-    if (!ground->field().solid(place + (axisUp * high - toEye * behind) * hole.radius)) return {};
+    constexpr float behind = 0.3f; // radii
+    if (!ground->field().solid(place + (axisUp * hole.wall - toEye * behind) * hole.radius)) return {};
     return Spot{place, normalized(hole.middle - place)};
 }
 

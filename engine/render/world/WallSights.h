@@ -33,7 +33,8 @@ private:
     struct Hole {
         vec3 middle;
         float radius;
-        vec2 beside; // where its thing sits, as the eye sees it: to the right of the middle and up, in radii
+        vec2 beside;       // where its thing sits, as the eye sees it: to the right of the middle and up, in radii
+        float wall = 0.8f; // so far up from there its wall goes on, in radii, which the floor of a hall doesn't
     };
     struct Spot {
         vec3 place, out; // in the wall, and the way into the hole
@@ -56,7 +57,6 @@ private:
     const std::string& next(size_t layer) const;
     void expectNext(size_t layer) const; // makes it ahead
     void layBare(vec3 hole, float radius);
-    bool isFirst(const Hole& hole) const; // from the lawn
     std::optional<Spot> behind(const Hole& hole) const;
     void show(const std::string& model, const Hole& hole, const Spot& spot, float size);
     void settle(Sight& one) const;
