@@ -102,7 +102,8 @@ vec3 BomberCamera::right() const { return glm::cross(_earth->toEye(), axisUp); }
 DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float time = 0.35f;    // seconds
     constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
-    constexpr float low = 0.8f;      // metres over the floor, where it looks
+    constexpr float toStage = 1.4f;  // metres over him in the hall, which has nothing below it
+    constexpr float low = 0.8f;      // metres over the floor, where it looks elsewhere
     constexpr float falls = 2;       // metres that it may look over him, while he falls
     constexpr float ledge = 1.5f;    // ... below him, while he stands over his new hole
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
@@ -116,10 +117,11 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
         turned.now -= glm::dot(moved, right());
         _higher.now = std::min(_higher.now - moved.y, falls * _away);
     }
-    turned.to(overBottom() < hall ? toCup : aside.value_or(0), time, dt);
+    const bool isInHall = overBottom() < hall;
+    turned.to(isInHall ? toCup : aside.value_or(0), time, dt);
     const float floor = crater.y - _earth->radiusOn(crater, thrower->HoleRadius());
     const float below = aside ? glm::clamp(_digger->position().y - floor, 0.f, low + ledge) : 0;
-    _higher.to(low - below, time, dt);
+    _higher.to(isInHall ? toStage : low - below, time, dt);
     return {vec3(turned, _higher, 0), _away};
 }
 

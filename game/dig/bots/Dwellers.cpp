@@ -137,9 +137,10 @@ static float HalfPicture(const EarthCut& earth) {
 
 bool Dwellers::IsFree(const EarthCut& earth, vec2 home, float room) const {
     constexpr float whole = 0.8f, toFind = 1.6f; // metres of earth round his middle; to the last coin beside a treasure
+    constexpr float hall = 8;                    // metres over the bottom: nobody lives under its stage
     const vec3 place = earth.placeOf(home);
-    return earth.toHole(place) >= whole && !(finds && finds->HasClaimed(place, room + toFind)) &&
-           !(burrows && burrows->HasClaimed(home.x, room));
+    return earth.depthOf(home.y) < earth.depth() - hall && earth.toHole(place) >= whole &&
+           !(finds && finds->HasClaimed(place, room + toFind)) && !(burrows && burrows->HasClaimed(home.x, room));
 }
 
 // Where the next one reaches him.
