@@ -78,9 +78,7 @@ void Simulation::remove(Collider& collider) {
     leave(collider);
     // Switched off alone it still owes its exits; with its object it leaves silently, also from what is being told.
     if (collider.object().active() && collider.object().alive()) return;
-    std::erase_if(touching, [&](const Pair& pair) { return pair.has(collider); });
-    for (auto* news : {&left, &entered, &stayed})
-        std::ranges::replace_if(*news, [&](const Pair& pair) { return pair.has(collider); }, Pair());
+    touches.forget(collider);
 }
 
 void Simulation::moved(Collider& collider) {
@@ -308,7 +306,7 @@ void Simulation::wake(const Bounds& box, float radius) {
 bool Simulation::ignores(Collider& a, Collider& b) const { return !ignored.empty() && ignored.contains({&a, &b}); }
 
 void Simulation::ignore(Collider& a, Collider& b, bool ignore) {
-    std::erase_if(ignored, [](const Pair& pair) { return !pair.a || !pair.b; });
+    std::erase_if(ignored, [](const ColliderPair& pair) { return !pair.a || !pair.b; });
     ignore ? void(ignored.insert({&a, &b})) : void(ignored.erase({&a, &b}));
     follow();
     for (Collider* collider : {&a, &b}) { // contacts that there are don't hold any longer
@@ -342,8 +340,8 @@ void Simulation::step() {
     for (RigidBody* body : bodies) body->step();
     show(1);
     follow(); // what hangs on the bodies
-    tellCollisions();
-    tellTriggers();
+    touches.tellCollisions(dispatcher);
+    touches.tellTriggers(findTouching());
 }
 
 void Simulation::show(float part) {

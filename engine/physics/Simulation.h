@@ -4,6 +4,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Sweep.h"
+#include "engine/physics/Touches.h"
 
 inline btVector3 toBullet(vec3 v) { return {v.x, v.y, v.z}; }
 inline btTransform toBullet(vec3 position, quat r) {
@@ -119,7 +120,7 @@ private:
     void searchSolids(const Bounds& box, std::vector<Collider*>& found);
     void searchSolids(vec3 from, vec3 to, std::vector<Collider*>& found);
     void searchTriggers(const Bounds& box, std::vector<Collider*>& found) const;
-    void tellTriggers();
+    std::vector<ColliderPair> findTouching(); // with a trigger
 
     static btDefaultCollisionConstructionInfo roomForContacts();
     struct Dispatcher : btCollisionDispatcher {
@@ -137,24 +138,6 @@ private:
     std::vector<RigidBody*> bodies, waitingBodies;
     bool showing = false; // who moves now isn't moved by somebody else
 
-    // The older one comes first.
-    struct Pair {
-        Ref<Collider> a, b;
-        Pair() = default;
-        Pair(Ref<Collider> first, Ref<Collider> second) : a(first), b(second) {
-            if (b < a) std::swap(a, b);
-        }
-        bool operator<(const Pair& o) const { return a < o.a || (!(o.a < a) && b < o.b); }
-        bool has(const Collider& c) const { return a.handle() == c.handle() || b.handle() == c.handle(); }
-    };
-    void findTouching(std::vector<Pair>& pairs);
-    void tell(const Pair& pair, bool second, void (TriggerListener::*what)(Ref<Collider>));
-    std::vector<Pair> touching;              // one of them at least is a trigger
-    std::vector<Pair> left, entered, stayed; // in this step; none in place of those that needn't be told any more
-    std::set<Pair> ignored;
-
-    // The same for objects that collide with each other.
-    using Meeting = std::pair<Ref<SceneObject>, Ref<SceneObject>>;
-    void tellCollisions();
-    std::vector<Meeting> meetings;
+    Touches touches;
+    std::set<ColliderPair> ignored;
 };
