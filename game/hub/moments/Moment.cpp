@@ -40,26 +40,16 @@ AssetRef Moment::thingOn(const Sprite& icon) {
     return model ? thing(*model) : AssetRef{};
 }
 
-bool Moment::isOn() {
-    Ref<MomentStage> stage = World::running<MomentStage>();
-    return stage && stage->IsBusy();
+// Without a stage nothing is celebrated.
+static bool tells(bool (MomentStage::*asked)() const) {
+    const Ref<MomentStage> stage = World::running<MomentStage>();
+    return stage && ((*stage).*asked)();
 }
-bool Moment::isLifting() {
-    Ref<MomentStage> stage = World::running<MomentStage>();
-    return stage && stage->IsLifting();
-}
-bool Moment::isWatched() {
-    Ref<MomentStage> stage = World::running<MomentStage>();
-    return stage && stage->IsWatched();
-}
-bool Moment::isEyeAway() {
-    Ref<MomentStage> stage = World::running<MomentStage>();
-    return stage && stage->IsEyeAway();
-}
-bool Moment::holdsEye() {
-    Ref<MomentStage> stage = World::running<MomentStage>();
-    return stage && stage->HoldsEye();
-}
+bool Moment::isOn() { return tells(&MomentStage::IsBusy); }
+bool Moment::isLifting() { return tells(&MomentStage::IsLifting); }
+bool Moment::isWatched() { return tells(&MomentStage::IsWatched); }
+bool Moment::isEyeAway() { return tells(&MomentStage::IsEyeAway); }
+bool Moment::holdsEye() { return tells(&MomentStage::HoldsEye); }
 Task<> Moment::over() {
     while (isOn()) co_await nextFrame();
 }

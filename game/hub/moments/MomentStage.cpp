@@ -14,10 +14,6 @@
 #include "game/hub/moments/MomentLight.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
-DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _atStall, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _back, _holds,
-           _throws, _throwsFrom, _words, _wordsAt, _wordsAside, _wordsFrom, _isLow, _light, _shade, _impacts)
-}
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _held)
     OPERATIONS(IsBusy)
@@ -25,9 +21,9 @@ DESCRIBE(MomentStage) {
 }
 
 void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
-    if (kit->_halts)
+    if (kit->halts)
         for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->reset();
-    if (kit->_halts || kit->_atStall) _touch.ignoreFingers();
+    if (kit->halts || kit->atStall) _touch.ignoreFingers();
     _waiting.push_back({kit, std::move(options), PopupManager::Top()});
 }
 
@@ -40,20 +36,20 @@ void MomentStage::Say(const std::string& moment, const std::string& words) {
 void MomentStage::End(const std::string& moment) {
     if (!_kit || _kit->address() != moment) return;
     _way = 0;
-    _time = _kit->_seconds;
+    _time = _kit->seconds;
 }
 
 void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
     if (_kit && IsOver()) {
-        if (_isTouched) std::erase_if(_waiting, [](const Waiting& one) { return one.GoesOn(); });
+        if (_isTouched) std::erase_if(_waiting, [](const NextMoment& one) { return one.GoesOn(); });
         End();
         if (_waiting.empty())
             for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->takeUp();
     }
-    if (!_kit && !_waiting.empty() && !isStopped && IsCalm(_waiting.front(), dt)) {
-        Waiting next = std::move(_waiting.front());
+    if (!_kit && !_waiting.empty() && !isStopped && _waiting.front().IsDue(_figure, dt)) {
+        NextMoment next = std::move(_waiting.front());
         _waiting.pop_front();
         Begin(std::move(next));
     }
@@ -64,7 +60,7 @@ void MomentStage::onAfterFrame() {
     Feel(dt);
     const float before = _time;
     _time += SceneLoaderPlus::IsUnderWay() ? 0 : dt;
-    if (_kit->_slow > 0) Slow(_time < _kit->_slow);
+    if (_kit->slow > 0) Slow(_time < _kit->slow);
     PlayImpacts(before);
     MoveEye(dt); // also behind a curtain, which opens on its view
     Turn(dt);
@@ -76,7 +72,7 @@ void MomentStage::onAfterFrame() {
 // Who has taken over wholly needs no more of it.
 bool MomentStage::IsOver() const {
     if (_way > 0 && !IsCutShort()) return false;
-    return _time >= _kit->_seconds || (_isLeft && _spoken <= 0);
+    return _time >= _kit->seconds || (_isLeft && _spoken <= 0);
 }
 
 // The next one begins with its own view, so the eye needn't come back between them.
@@ -85,30 +81,30 @@ bool MomentStage::IsCutShort() const { return !_isLeft && !_waiting.empty() && _
 void MomentStage::QuietScreen() {
     if (_rest < 1 || _kit) {
         // From afar the rest of the screen comes back along with the eye.
-        const bool isWanted = (_isTouched || _isLeft) && !(_kit && _kit->_eye.leavesHero && IsEyeAway());
-        const bool isQuiet = _kit && _kit->_quiet && !isWanted && (_time < _kit->_seconds - 0.1f || !_waiting.empty());
+        const bool isWanted = (_isTouched || _isLeft) && !(_kit && _kit->eye.leavesHero && IsEyeAway());
+        const bool isQuiet = _kit && _kit->quiet && !isWanted && (_time < _kit->seconds - 0.1f || !_waiting.empty());
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
         Interface::fadeBelow(_canvas->order(), _rest);
         UINotificationText::SetSeen(_rest > 0.5f); // one voice at a time
     }
     const bool hidesWindow = PopupManager::Top() && PopupManager::Top() != _window;
-    if (hidesWindow && _kit && !_kit->_quiet) _isLeft = true;
+    if (hidesWindow && _kit && !_kit->quiet) _isLeft = true;
     if (hidesWindow && _isLeft) _isTouched = true; // he reads it at once
     _cover->setActive(_rest < 0.8f && !_isTouched && hidesWindow);
 }
 
 void MomentStage::PlayImpacts(float before) const {
     const vec3 place = _options.place.value_or(Middle() - axisUp * 0.7f);
-    for (const auto& [at, impact] : _kit->_impacts)
+    for (const auto& [at, impact] : _kit->impacts)
         if (const float when = float(at) / 1000; _time > when && before <= when) Impact::play(impact, place);
 }
 
 void MomentStage::MoveEye(float dt) {
-    const MomentEye::Place& eye = _kit->_eye;
+    const MomentEye::Place& eye = _kit->eye;
     const float glides = eye.leavesHero ? 1 : 0.45f; // seconds, for who wants his own
     if (_isLeft)
         _way -= dt / glides;
-    else if (_time > _kit->_seconds - eye.back / 1000 && !IsCutShort())
+    else if (_time > _kit->seconds - eye.back / 1000 && !IsCutShort())
         _way -= 1000 / eye.back * dt;
     else
         _way += 1000 / std::max(eye.there, 1.f) * dt;
@@ -116,23 +112,7 @@ void MomentStage::MoveEye(float dt) {
     _eye.show(Middle(), ease(Ease::InOutSine, _way));
 }
 
-// Not over a window that he has opened since, and not behind a curtain, unless it begins with a view that the curtain
-// opens on.
-bool MomentStage::IsCalm(Waiting& next, float dt) {
-    if (PopupManager::Top() && PopupManager::Top() != next.window) return false;
-    if (!_figure.find() && !next.options.place) return true;
-    if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
-    if (next.kit->_stands <= 0 || !_figure) return true;
-    if (_figure.isAway()) return false;
-    constexpr float still = 0.5f, enough = 0.1f; // metres a second; seconds, or who turns in the air would stand
-    constexpr float steep = 3;                   // metres a second: he flies or falls, and will land
-    const vec3 way = _figure.moved();
-    next.stood = glm::length(way) < still * dt ? next.stood + dt : 0;
-    if (std::abs(way.y) < steep * dt) next.ran += dt;
-    return next.stood > enough || next.RunsOn();
-}
-
-void MomentStage::Begin(Waiting next) {
+void MomentStage::Begin(NextMoment next) {
     _kit = next.kit;
     _options = std::move(next.options);
     _time = _said = 0;
@@ -140,23 +120,23 @@ void MomentStage::Begin(Waiting next) {
     _isTouched = false;
     _spoken = 1;
     // Who steers has his own eye, and all else goes with him.
-    _isLeft = next.RunsOn() || (!_kit->_halts && _touch.steers());
+    _isLeft = next.RunsOn() || (!_kit->halts && _touch.steers());
     _touch.ignoreFingers();
     std::optional<vec3> hero;
     if (_options.place && _figure) hero = _figure.soles();
-    MomentEye::Place eye = _kit->_eye;
+    MomentEye::Place eye = _kit->eye;
     eye.turn = _options.turn.value_or(eye.turn);
     _eye.begin(eye, Middle(), hero);
-    _way = _kit->_eye.there > 0 ? 0 : 1;
-    if (_kit->_quiet && _way == 1) _rest = 0; // nothing is seen yet that could fade
-    _words->setText(_options.words.empty() ? _kit->_words : _options.words);
-    if (!_options.place || _kit->_cheersAside) _figure.cheer(_kit->_gesture, true);
-    const AssetRef thing = _options.thing.empty() ? _kit->_holds : _options.thing;
+    _way = _kit->eye.there > 0 ? 0 : 1;
+    if (_kit->quiet && _way == 1) _rest = 0; // nothing is seen yet that could fade
+    _words->setText(_options.words.empty() ? _kit->words : _options.words);
+    if (!_options.place || _kit->cheersAside) _figure.cheer(_kit->gesture, true);
+    const AssetRef thing = _options.thing.empty() ? _kit->holds : _options.thing;
     if (!thing.empty()) _figure.lift(thing, _held);
 }
 
 void MomentStage::End() {
-    _figure.cheer(_kit->_gesture, false);
+    _figure.cheer(_kit->gesture, false);
     Slow(false);
     _eye.end();
     _figure.letGo();
@@ -178,15 +158,15 @@ vec3 MomentStage::Middle() const {
 // By a touch that counts: until he has seen what some are about he still taps for what he was doing.
 bool MomentStage::IsCalledBack() const {
     constexpr float surprise = 1, holds = 0.3f; // seconds, the first since the eye is there
-    const bool hasSeen = _time > _kit->_eye.there / 1000 + surprise;
-    return _touch.steers() && (!_kit->_halts || hasSeen || _touch.seconds() > holds);
+    const bool hasSeen = _time > _kit->eye.there / 1000 + surprise;
+    return _touch.steers() && (!_kit->halts || hasSeen || _touch.seconds() > holds);
 }
 
-bool MomentStage::IsComingBack() const { return _isLeft || _time > _kit->_seconds - _kit->_eye.back / 1000; }
+bool MomentStage::IsComingBack() const { return _isLeft || _time > _kit->seconds - _kit->eye.back / 1000; }
 bool MomentStage::IsEyeAway() const {
     constexpr float near = 0.4f; // of its way back: from there on he is seen well
     if (!_kit) return false;
-    return _kit->_eye.leavesHero ? !IsComingBack() || _way > near : _way > near && (_isLeft || IsCalledBack());
+    return _kit->eye.leavesHero ? !IsComingBack() || _way > near : _way > near && (_isLeft || IsCalledBack());
 }
 
 void MomentStage::Feel(float dt) {
@@ -207,26 +187,26 @@ float MomentStage::AtHisFeet(const Camera& eye) const {
 
 void MomentStage::ShowWords() const {
     constexpr float pops = 0.28f, leaves = 0.5f, fades = 0.2f, dips = 0.2f; // seconds; a share of their size
-    const float since = _time - float(_kit->_wordsFrom) / 1000;
+    const float since = _time - float(_kit->wordsFrom) / 1000;
     _words->object().setActive(since > 0 && !_words->text().empty());
     const Ref<Camera> eye = Camera::main();
-    const float high = _kit->_isLow && eye ? AtHisFeet(*eye) : -float(_kit->_wordsAt);
-    _words->get<Rect>()->setAnchoredPosition({_kit->_wordsAside, high});
+    const float high = _kit->isLow && eye ? AtHisFeet(*eye) : -float(_kit->wordsAt);
+    _words->get<Rect>()->setAnchoredPosition({_kit->wordsAside, high});
     const float again = _said > 0 ? lerp(1 - dips, 1.f, ease(Ease::OutBack, clamp01((_time - _said) / pops))) : 1;
     _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops)) * again));
-    _words->setAlpha(_spoken * clamp01((_kit->_seconds - leaves + fades - _time) / fades));
+    _words->setAlpha(_spoken * clamp01((_kit->seconds - leaves + fades - _time) / fades));
 }
 
 void MomentStage::ShowLight() const {
     constexpr float comes = 0.25f, goes = 0.4f; // seconds
-    const float part = _spoken * clamp01(std::min(_time / comes, (_kit->_seconds - _time) / goes));
-    _light->Shine(Middle(), _kit->_light, _kit->_shade, part);
+    const float part = _spoken * clamp01(std::min(_time / comes, (_kit->seconds - _time) / goes));
+    _light->Shine(Middle(), _kit->light, _kit->shade, part);
 }
 
 void MomentStage::ShowThing() {
     constexpr float pops = 0.3f, turns = 35, pace = 3.5f; // seconds; degrees to both sides; radians a second
     constexpr float high = 0.35f;                         // metres
-    const float part = clamp01(std::min(_time, _kit->_seconds - _time) / pops);
+    const float part = clamp01(std::min(_time, _kit->seconds - _time) / pops);
     const float thrown = Thrown();
     _figure.showThing(ease(Ease::OutBack, part), _eye.heading() + turns * std::sin(_time * pace), 360 * thrown,
                       4 * high * thrown * (1 - thrown));
@@ -235,24 +215,24 @@ void MomentStage::ShowThing() {
 // From his hands, 0, back to them, 1: once for each throw.
 float MomentStage::Thrown() const {
     constexpr float each = 0.7f, flies = 0.55f; // seconds
-    const float since = _time - _kit->_throwsFrom;
-    return since < 0 || since > each * float(_kit->_throws) ? 0 : std::min(std::fmod(since, each) / flies, 1.f);
+    const float since = _time - _kit->throwsFrom;
+    return since < 0 || since > each * float(_kit->throws) ? 0 : std::min(std::fmod(since, each) / flies, 1.f);
 }
 
 // His face to the eye that sees him, unless he walks.
 void MomentStage::Turn(float dt) {
-    const bool isSeen = !_options.place || (_kit->_cheersAside && _kit->_eye.distance > 0 && !_kit->_eye.leavesHero);
-    if (!_figure || !isSeen || _kit->_gesture.empty()) return;
+    const bool isSeen = !_options.place || (_kit->cheersAside && _kit->eye.distance > 0 && !_kit->eye.leavesHero);
+    if (!_figure || !isSeen || _kit->gesture.empty()) return;
     const bool walks = dt > 0 && glm::length(_figure.moved()) > dt;
-    _figure.cheer(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
-    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, Heading(), dt);
+    _figure.cheer(_kit->gesture, !walks && _time < _kit->seconds - 0.2f);
+    _figure.turn(!walks && !_isLeft && _time <= _kit->seconds - 0.3f, Heading(), dt);
 }
 float MomentStage::Heading() const {
     constexpr float turns = 0.5f; // seconds
-    const float shown = _kit->_back > 0 ? 1 - ease(Ease::InOutSine, clamp01((_time - _kit->_back) / turns)) : 0;
+    const float shown = _kit->back > 0 ? 1 - ease(Ease::InOutSine, clamp01((_time - _kit->back) / turns)) : 0;
     constexpr float whirl = 0.5f; // part of the throw: his back is only to be guessed
     const float spun = ease(Ease::InOutCubic, clamp01((Thrown() - 0.5f) / whirl + 0.5f));
-    return _eye.heading() + _kit->_aside + 360 * spun + 180 * shown;
+    return _eye.heading() + _kit->aside + 360 * spun + 180 * shown;
 }
 
 // Whoever stops the game, or lets it go on, is right.
