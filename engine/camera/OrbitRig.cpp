@@ -15,6 +15,11 @@ OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float p
             lerp(from.damping, to.damping, part)};
 }
 
+Ref<OrbitRig> OrbitRig::main() {
+    const Ref<Camera> eye = Camera::main();
+    return eye ? eye->get<OrbitRig>() : nullptr;
+}
+
 void OrbitRig::onDisable() {
     CameraView::onDisable();
     sight.forget();
@@ -70,7 +75,7 @@ void OrbitRig::onAfterFrame() {
 }
 
 // A narrow picture has less room beside the hero.
-vec3 OrbitRig::beside(const Ring& ring) const {
+vec3 OrbitRig::beside(const Ring& ring) {
     const Ref<Camera> camera = Camera::main();
     return ring.aim * vec3(camera ? std::min(camera->aspect() * 9 / 16, 1.f) : 1, 1, 1);
 }

@@ -20,6 +20,7 @@ public:
     Ring _top{4.5f, 4}, _middle{2.5f, 6}, _bottom{0.4f, 5};
     RunningEye running; // is told where he is led as he runs
 
+    static Ref<OrbitRig> main(); // of the player's eye; maybe none
     Ref<SceneObject> target() const { return _target; }
 
     float horizontal() const { return _horizontal; } // degrees round the target; 0 looks along +z
@@ -41,6 +42,7 @@ public:
     void setNext(const Ref<SceneObject>& place) { comesNext = place; }
     // What he has in his hands hides one half of the picture: where he is led belongs into the free one.
     void setHolds(bool holds) { holdsMuch = holds; }
+    static vec3 beside(const Ring& ring);                         // what is looked at, as the eye sees it
     float wayTo(vec3 goal);                                       // degrees in which he runs there first
     static void setCovered(bool covered) { isCovered = covered; } // by a window: then no eye turns by itself
     static bool covered() { return isCovered; }
@@ -53,7 +55,6 @@ private:
     void goRound(const Ring& ring, float dt); // who stands still
     SightRound sightRound(const Camera& camera, const View& now, const Ring& ring);
     vec3 placeOn(const Ring& ring, quat heading) const; // from what it looks at
-    vec3 beside(const Ring& ring) const;                // what is looked at, as the eye sees it
     void catchUp(vec3 damping, quat heading, float dt);
     quat calm(vec3 way, float dt);
     void widen(float degrees);

@@ -120,8 +120,6 @@ bool KinematicMotor::passes(Collider& other) {
     return !collides;
 }
 
-void KinematicMotor::forceUnground(float seconds) { offGround = std::max(offGround, seconds); }
-
 void KinematicMotor::step(float dt) {
     adopt();
     tell([&](MotorController& c) { c.beforeUpdate(dt); });

@@ -30,7 +30,7 @@ public:
     bool solveMovement = true;    // off: it goes through everything, but still falls onto ground
     bool solveGround = true;      // off: `ground` stays as it is, and nothing comes of it
 
-    void forceUnground(float seconds = 0.1f); // no ground for so long
+    void forceUnground() { offGround = 0.1f; } // as on taking off: it finds none for a moment
     // Blended: the next frames show it on its way there.
     void setPose(vec3 position, quat rotation, bool blend = false);
     void setPosition(vec3 position, bool blend = true) { setPose(position, rotation(), blend); }

@@ -75,11 +75,10 @@ Component* Lifecycle::attach(SceneObject& object, const ClassInfo& type) {
     return component;
 }
 
-void Lifecycle::link(SceneObject& child, SceneObject* parent, size_t index) {
+void Lifecycle::link(SceneObject& child, SceneObject* parent) {
     child.above = parent;
     child.kept = false;
-    auto& siblings = parent ? parent->below : state().scene;
-    siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), &child);
+    (parent ? parent->below : state().scene).push_back(&child);
 }
 
 void Lifecycle::unlink(SceneObject& child) { removeOne(siblings(child), &child); }

@@ -11,7 +11,7 @@ public:
     // ---- making ----
     static SceneObject* make(std::string name);
     static Component* attach(SceneObject& object, const ClassInfo& type); // null for abstract classes
-    static void link(SceneObject& child, SceneObject* parent, size_t index = ~size_t(0));
+    static void link(SceneObject& child, SceneObject* parent);
     static void unlink(SceneObject& child);
     static SceneObject* clone(const SceneObject& original); // not in the world yet
     // Puts a finished tree into the world and wakes it; below a parent that has ended it ends at once, too.

@@ -77,14 +77,15 @@ void TerrainSurface::update(const ChunkSet& dirty, const Bounds& edited) {
     }
 }
 
-void TerrainSurface::spreadLight(int count) {
-    for (size_t i = 0; i < outdated.size() && count > 0; i++) {
+void TerrainSurface::spreadLight() {
+    int left = 4; // chunks in one frame
+    for (size_t i = 0; i < outdated.size() && left > 0; i++) {
         if (!outdated[i]) continue;
         outdated[i] = 0;
         if (chunkMeshes[i].indices.empty()) continue;
         light(chunkMeshes[i]);
         chunkMeshes[i].version++;
-        count--;
+        left--;
     }
 }
 

@@ -13,8 +13,8 @@ public:
 
     // Makes the surface of these chunks anew, right away; `edited` holds all that has changed in the field.
     void update(const ChunkSet& dirty, const Bounds& edited);
-    // An edit also changes the light in the chunks below it: brings that many of them up to date. For each frame.
-    void spreadLight(int chunks = 4);
+    // An edit also changes the light in the chunks below it: brings some of them up to date. For each frame.
+    void spreadLight();
 
     // One mesh a chunk, many of them empty. A mesh whose version hasn't changed is the same as before.
     const std::vector<ChunkMesh>& meshes() const { return chunkMeshes; }

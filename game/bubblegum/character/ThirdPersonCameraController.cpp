@@ -101,10 +101,9 @@ void ThirdPersonCameraController::Turn() {
     // Whoever has looked from above and runs on wants to see where to.
     constexpr float calm = 1.2f; // seconds
     const bool looksAhead = character->IsRunning() && !IsTurned();
-    if (!looksAhead) _leveling = 0;
-    const float level =
-        looksAhead ? damp(_freeLook->vertical(), _level, _leveling, calm, gameClock.deltaTime) : _freeLook->vertical();
-    _freeLook->setVertical(level - _currentInputVector.y);
+    _tilt = {_freeLook->vertical(), looksAhead ? _tilt.speed : 0};
+    if (looksAhead) _tilt.to(_level, calm, gameClock.deltaTime);
+    _freeLook->setVertical(_tilt - _currentInputVector.y);
 }
 
 bool ThirdPersonCameraController::IsTurned() const { return touchField && touchField->TouchDist() != vec2(0); }

@@ -73,7 +73,8 @@ private:
     OrbitRig::Ring _originalTop, _originalMiddle;
     float _currentZoomDistance = 1;
     vec2 _currentInputVector{0}, _smoothVelocity{0};
-    float _level = 0, _leveling = 0; // part of the way up from which it looks by itself, and its change a second
+    float _level = 0; // part of the way up from which it looks by itself
+    Glide _tilt;      // back there
 
     const EyeView* _view = nullptr; // one of its own
     EyeView _watched;

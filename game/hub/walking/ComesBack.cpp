@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/world/Camera.h"
 #include "game/core/impact/Impact.h"
 
 DESCRIBE(ComesBack) { FIELDS(_onBack) }
@@ -30,7 +29,6 @@ void ComesBack::Return() {
     object().setPosition(_start);
     _onBack();
     if (object().tag() != "Player") return;
-    if (Ref<Camera> eye = Camera::main())
-        if (Ref<OrbitRig> rig = eye->get<OrbitRig>()) rig->targetMoved(object().position() - fallen);
+    if (const Ref<OrbitRig> rig = OrbitRig::main()) rig->targetMoved(object().position() - fallen);
     Impact::play("back_home", object().position());
 }

@@ -1,7 +1,6 @@
 #include "game/market/goods/ShopStall.h"
 
 #include "engine/camera/OrbitRig.h"
-#include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -55,8 +54,7 @@ Task<> ShopStall::Open(int visit) {
 
 void ShopStall::LookFromFront() {
     constexpr float aslant = 25, time = 0.9f; // degrees, seconds
-    const Ref<Camera> camera = Camera::main();
-    const Ref<OrbitRig> rig = camera ? camera->get<OrbitRig>() : nullptr;
+    const Ref<OrbitRig> rig = OrbitRig::main();
     const vec3 toPlayer = placeOf(World::findByTag("Player")) - object().position();
     if (!rig || glm::dot(toPlayer, object().forward()) < 0) return; // it would hide whoever stands behind it
     const float toCounter = yawOf(object().rotation() * -axisForward), from = rig->horizontal();

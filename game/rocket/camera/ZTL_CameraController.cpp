@@ -225,8 +225,9 @@ void ZTL_CameraController::MakeRoom() {
     _rig->setHorizontal(_rig->horizontal() + before - LooksAside(_aside));
 }
 float ZTL_CameraController::LooksAside(float more) const { // degrees
-    const float narrow = std::min(_camera->aspect() * 9 / 16, 1.f);
-    return glm::degrees(std::atan2((_field.ring.aim.x + more) * narrow, _field.ring.radius));
+    OrbitRig::Ring ring = _field.ring;
+    ring.aim.x += more;
+    return glm::degrees(std::atan2(OrbitRig::beside(ring).x, ring.radius));
 }
 
 float ZTL_CameraController::OffRunway() const {

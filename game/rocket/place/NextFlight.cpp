@@ -1,7 +1,6 @@
 #include "game/rocket/place/NextFlight.h"
 
 #include "engine/camera/OrbitRig.h"
-#include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -22,10 +21,11 @@ void NextFlight::onFirstFrame() {
 // Only a hedge turns him to what lies aside.
 void NextFlight::onAfterFrame() {
     constexpr float ahead = 30; // degrees to each side
-    if (!ZTL_Static::Player || !Camera::main() || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
+    const Ref<OrbitRig> rig = OrbitRig::main();
+    if (!ZTL_Static::Player || !rig || ZTL_Static::Player->Character()->IsFlightInProgress()) return;
     const Ref<SceneObject> led = Tutorial_Arrow_Manager::Goal();
-    Camera::main()->get<OrbitRig>()->running.lead(ZTL_Static::Player->GUI()->JoystickMove()->direction(),
-                                                  (led ? *led : object()).position(), ahead);
+    rig->running.lead(ZTL_Static::Player->GUI()->JoystickMove()->direction(), (led ? *led : object()).position(),
+                      ahead);
 }
 
 bool NextFlight::IsDue() const {

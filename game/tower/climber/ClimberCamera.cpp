@@ -27,7 +27,7 @@ void ClimberCamera::onFirstFrame() {
     motor = _climber->get<Movement::CharacterMotor>();
     walking = glide.ring = _rig->_bottom;
     walkingHeading = _rig->horizontal();
-    level = tilt = _rig->vertical();
+    tilt = level = _rig->vertical();
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
@@ -153,12 +153,10 @@ void ClimberCamera::LookAlong(const SceneObject& next) {
 void ClimberCamera::LookAhead() {
     constexpr float calm = 1.2f; // seconds
     const bool isTurned = _rig->vertical() != tilt;
-    const bool goesOn = !isTurned && (motor->IsMoving() || ladder->IsActivelyClimbing());
-    if (goesOn)
-        _rig->setVertical(damp(tilt, level, leveling, calm, gameClock.deltaTime));
+    if (!isTurned && (motor->IsMoving() || ladder->IsActivelyClimbing()))
+        _rig->setVertical(tilt.to(level, calm, gameClock.deltaTime));
     else
-        leveling = 0;
-    tilt = _rig->vertical();
+        tilt = _rig->vertical();
 }
 
 void ClimberCamera::onFrame() {

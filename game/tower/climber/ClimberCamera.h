@@ -53,9 +53,9 @@ private:
     Ref<Movement::ClimbController> ladder;
     OrbitRig::Ring walking;
     float walkingHeading = 0;
-    float level = 0, tilt = 0; // parts of the way up from the bottom ring: as usual, and a frame ago
-    float leveling = 0;        // a second
-    RingGlide glide;           // all but the fall
+    float level = 0; // part of the way up from the bottom ring, as usual ...
+    Glide tilt;      // ... and a frame ago
+    RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     bool looksAside = false; // past his way, until he runs on
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
