@@ -47,7 +47,8 @@ Task<> ShopStall::Open(int visit) {
     _shop = OpenShop();
     if (!_shop) co_return;
     Tutorial_Arrow_Manager::Arrive(object());
-    for (const Ref<FirstVisit>& way : object().getAllBelow<FirstVisit>()) way->Arrive(); // whoever has led him here
+    for (const Ref<FirstVisit>& way : object().getAllBelow<FirstVisit>())
+        if (way->Awaits()) way->Arrive();
     if (refCast<Shop>(_shop)) LookFromFront();
     OnOpened(*_shop);
 }

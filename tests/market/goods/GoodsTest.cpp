@@ -179,6 +179,31 @@ TEST_F(GoodsTest, WhomArrowsLeadPastAStallIsAskedWhenHeStopsOrStays) {
     }
 }
 
+TEST_F(GoodsTest, WhoCameBeforeHeCouldPayIsLedBackOnceHeCan) {
+    for (const double gems : {0, 20}) {
+        DataCurrency::Get(CurrencyType::Gem).setValue(gems);
+        const Ref<SceneObject> place = World::instantiate(Template::fromText("place", R"(
+            /Player.tag: Player
+            /Offer: {
+                /Thing: {}, /Name.Text: {}, /Value.Text: {}, /Way: { position: [2, 0, 0], FirstOffer.stall: /Offer }
+                SpadeOfferStall: {
+                    spade: config/toys/ice, container: /Offer/Thing, txtName: /Offer/Name, txtValue: /Offer/Value
+                    unlockType: Gem, unlockCurrency: 20
+                }
+            }
+        )"));
+        const Ref<OfferStall> stall = place->find("Offer")->get<OfferStall>();
+        stall->OnPlayerEnter();
+        run(1);
+        stall->OnPlayerExit();
+        DataCurrency::Get(CurrencyType::Gem).setValue(20);
+        run(3);
+        EXPECT_EQ(Tutorial_Arrow_Manager::IsPointing(), gems == 0);
+        World::destroy(place);
+        run(0.1);
+    }
+}
+
 TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
     services().ads.ending = Ads::Earned;
     TavroAdsSdk::InitAds();
