@@ -1,5 +1,6 @@
 #include "engine/navigation/WalkGround.h"
 
+#include "engine/base/Bytes.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
@@ -73,7 +74,7 @@ void WalkGround::bake() {
     const Bounds area = this->area();
     const WalkShape shape = this->shape();
     const uint64_t source = WalkMesh::sourceOf(area, shape);
-    const std::string_view mark(reinterpret_cast<const char*>(&source), sizeof source);
+    const std::string_view mark = bytesOf(source);
 
     Files cache(Application::cacheFolder() + "/ways");
     const std::string file = fileName();

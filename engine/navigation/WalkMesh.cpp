@@ -3,6 +3,7 @@
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
 
+#include "engine/base/Bytes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/navigation/WalkTile.h"
@@ -14,16 +15,6 @@ struct Head {
     WalkTiles tiles;
     uint32_t count = 0; // of tiles with ground
 };
-template<class T> std::string_view bytesOf(const T& value) {
-    static_assert(std::is_trivially_copyable_v<T>);
-    return {reinterpret_cast<const char*>(&value), sizeof(T)};
-}
-template<class T> bool take(std::string_view& bytes, T& value) {
-    if (bytes.size() < sizeof(T)) return false;
-    std::memcpy(&value, bytes.data(), sizeof(T));
-    bytes.remove_prefix(sizeof(T));
-    return true;
-}
 constexpr float reach = 2; // metres from the ends of a way to the mesh
 } // namespace
 
@@ -163,34 +154,33 @@ std::string WalkMesh::save() const {
     if (!net) return {};
     Head head{.tiles = net->tiles};
     net->eachTile([&](int, const dtMeshTile&) { head.count++; });
-    std::string bytes(bytesOf(head));
+    ByteWriter writer;
+    writer.value(head);
     net->eachTile([&](int, const dtMeshTile& tile) {
-        bytes += bytesOf(uint32_t(tile.dataSize));
-        bytes.append(reinterpret_cast<const char*>(tile.data), size_t(tile.dataSize));
+        writer.text({reinterpret_cast<const char*>(tile.data), size_t(tile.dataSize)});
     });
-    return bytes += bytesOf(hashOf(bytes));
+    writer.value(hashOf(writer.bytes));
+    return writer.bytes;
 }
 
 bool WalkMesh::load(std::string_view bytes, WalkMesh& out) {
-    uint64_t hash;
+    uint64_t hash = 0;
     if (bytes.size() < sizeof hash) return false;
     const std::string_view all = bytes.substr(0, bytes.size() - sizeof hash);
-    bytes.remove_prefix(all.size());
-    if (!take(bytes, hash) || hashOf(all) != hash) return false;
+    ByteReader{bytes.substr(all.size())}.value(hash);
+    if (hashOf(all) != hash) return false;
 
+    ByteReader reader{all};
     Head head;
-    bytes = all;
-    if (!take(bytes, head) || head.kind != Head().kind) return false;
-    if (!head.tiles.possible()) return false;
+    reader.value(head);
+    if (!reader.good || head.kind != Head().kind || !head.tiles.possible()) return false;
     auto net = std::make_unique<Net>(head.tiles);
     for (uint32_t i = 0; i < head.count; i++) {
-        uint32_t size;
-        if (!take(bytes, size) || size > bytes.size()) return false;
-        const std::string tile(bytes.substr(0, size)); // aligned
-        bytes.remove_prefix(size);
-        if (!isSoundTile(tile, head.tiles) || !net->add(tile)) return false;
+        std::string tile; // aligned
+        reader.text(tile);
+        if (!reader.good || !isSoundTile(tile, head.tiles) || !net->add(tile)) return false;
     }
-    if (!bytes.empty()) return false;
+    if (!reader.left.empty()) return false;
     net->left = 0;
     net->connect();
     out.net = std::move(net);

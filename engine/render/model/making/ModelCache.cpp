@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <type_traits>
 
+#include "engine/base/Bytes.h"
 #include "engine/base/Log.h"
 #include "engine/base/ReadyMade.h"
 #include "engine/base/Text.h"
@@ -18,91 +18,41 @@ struct Header {
     uint64_t key, check;
 };
 
-class Writer {
-public:
-    template<class T> void value(const T& value) {
-        static_assert(std::is_trivially_copyable_v<T>);
-        bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
+// The first bytes of all, then the second ones, each as the difference to the one before: so they pack far better for
+// phones, which load them.
+template<class T> void writeRows(ByteWriter& writer, const std::vector<T>& list) {
+    writer.value(uint32_t(list.size()));
+    const auto* from = reinterpret_cast<const uint8_t*>(list.data());
+    for (size_t row = 0; row < sizeof(T); row++) {
+        uint8_t before = 0;
+        for (size_t i = row; i < list.size() * sizeof(T); i += sizeof(T))
+            writer.bytes += char(from[i] - std::exchange(before, from[i]));
     }
-    template<class T> void list(const std::vector<T>& list) {
-        static_assert(std::is_trivially_copyable_v<T>);
-        value(uint32_t(list.size()));
-        bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
+}
+template<class T> void readRows(ByteReader& reader, std::vector<T>& list) {
+    list.resize(reader.count(sizeof(T)));
+    auto* to = reinterpret_cast<uint8_t*>(list.data());
+    const char* next = reader.take(list.size() * sizeof(T)).data();
+    for (size_t row = 0; row < sizeof(T); row++) {
+        uint8_t before = 0;
+        for (size_t i = row; i < list.size() * sizeof(T); i += sizeof(T)) to[i] = before += uint8_t(*next++);
     }
-    // The first bytes of all, then the second ones, each as the difference to the one before: so they pack far better
-    // for phones, which load them.
-    template<class T> void rows(const std::vector<T>& list) {
-        value(uint32_t(list.size()));
-        const auto* from = reinterpret_cast<const uint8_t*>(list.data());
-        for (size_t row = 0; row < sizeof(T); row++) {
-            uint8_t before = 0;
-            for (size_t i = row; i < list.size() * sizeof(T); i += sizeof(T))
-                bytes += char(from[i] - std::exchange(before, from[i]));
-        }
-    }
-    void text(const std::string& text) {
-        value(uint32_t(text.size()));
-        bytes += text;
-    }
-    void triangles(const ModelMesh& mesh) {
-        rows(mesh.vertices);
-        rows(mesh.indices);
-        value(mesh.opaqueIndices);
-        value(mesh.bounds);
-        value(mesh.stray);
-    }
-    std::string bytes;
-};
+}
 
-class Reader {
-public:
-    explicit Reader(std::string_view bytes) : bytes(bytes) {}
-
-    template<class T> void value(T& value) { take(&value, sizeof(T)); }
-    template<class T> void list(std::vector<T>& list) {
-        list.resize(count(sizeof(T)));
-        take(list.data(), list.size() * sizeof(T));
-    }
-    template<class T> void rows(std::vector<T>& list) {
-        list.resize(count(sizeof(T)));
-        auto* to = reinterpret_cast<uint8_t*>(list.data());
-        const char* next = bytes.data();
-        for (size_t row = 0; row < sizeof(T); row++) {
-            uint8_t before = 0;
-            for (size_t i = row; i < list.size() * sizeof(T); i += sizeof(T)) to[i] = before += uint8_t(*next++);
-        }
-        bytes.remove_prefix(list.size() * sizeof(T));
-    }
-    void text(std::string& text) {
-        text.resize(count(1));
-        take(text.data(), text.size());
-    }
-    void triangles(ModelMesh& mesh) {
-        rows(mesh.vertices);
-        rows(mesh.indices);
-        value(mesh.opaqueIndices);
-        value(mesh.bounds);
-        value(mesh.stray);
-    }
-    // How many things of this size follow; never more than there is room for.
-    size_t count(size_t size) {
-        uint32_t number = 0;
-        value(number);
-        if (number <= bytes.size() / size) return number;
-        good = false;
-        return 0;
-    }
-    bool good = true;
-
-private:
-    void take(void* to, size_t size) {
-        if (size > bytes.size()) good = false;
-        if (!good || !size) return;
-        std::memcpy(to, bytes.data(), size);
-        bytes.remove_prefix(size);
-    }
-    std::string_view bytes;
-};
+void writeTriangles(ByteWriter& writer, const ModelMesh& mesh) {
+    writeRows(writer, mesh.vertices);
+    writeRows(writer, mesh.indices);
+    writer.value(mesh.opaqueIndices);
+    writer.value(mesh.bounds);
+    writer.value(mesh.stray);
+}
+void readTriangles(ByteReader& reader, ModelMesh& mesh) {
+    readRows(reader, mesh.vertices);
+    readRows(reader, mesh.indices);
+    reader.value(mesh.opaqueIndices);
+    reader.value(mesh.bounds);
+    reader.value(mesh.stray);
+}
 
 bool isSound(const ModelMesh& mesh) {
     if (mesh.opaqueIndices > mesh.indices.size()) return false;
@@ -139,9 +89,9 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
     std::string bytes(header.size, '\0');
     if (!file.read(bytes.data(), std::streamsize(bytes.size())) || hashOf(bytes) != header.check) return false;
 
-    Reader reader(bytes);
+    ByteReader reader{bytes};
     ModelMesh& mesh = model.mesh;
-    reader.triangles(mesh);
+    readTriangles(reader, mesh);
     reader.list(mesh.colors);
     mesh.joints.resize(reader.count(1));
     for (ModelJoint& joint : mesh.joints) {
@@ -151,7 +101,7 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
         reader.value(joint.rotation);
     }
     for (ModelMesh* level : {&model.far, &model.shade}) {
-        reader.triangles(*level);
+        readTriangles(reader, *level);
         level->joints = mesh.joints;
         level->colors = mesh.colors;
     }
@@ -163,9 +113,9 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
 
 void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& model) {
     if (!Device::hasDisk()) return;
-    Writer writer;
+    ByteWriter writer;
     const ModelMesh& mesh = model.mesh;
-    writer.triangles(mesh);
+    writeTriangles(writer, mesh);
     writer.list(mesh.colors);
     writer.value(uint32_t(mesh.joints.size()));
     for (const ModelJoint& joint : mesh.joints) {
@@ -174,7 +124,7 @@ void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& m
         writer.value(joint.position);
         writer.value(joint.rotation);
     }
-    for (const ModelMesh* level : {&model.far, &model.shade}) writer.triangles(*level);
+    for (const ModelMesh* level : {&model.far, &model.shade}) writeTriangles(writer, *level);
     writer.list(model.palette.recipes);
     writer.value(uint32_t(model.palette.names.size()));
     for (const std::string& name : model.palette.names) writer.text(name);

@@ -1,5 +1,4 @@
 // The content check reads every model and every clip once.
-#include "engine/base/Text.h"
 #include "engine/render/model/ModelClips.h"
 #include "engine/render/model/making/ModelPlan.h"
 #include "engine/scene/Content.h"
