@@ -1,7 +1,6 @@
 #include "engine/animation/ObjectClip.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
 #include "engine/render/model/ModelClips.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
-#include "engine/base/Text.h"
 #include "engine/describe/Reader.h"
 #include "engine/play/Targets.h"
 #include "engine/render/gpu/GpuStats.h"

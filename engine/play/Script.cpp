@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
 
 Words wordsOf(std::string_view line) {
     Words words;

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <mutex>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Lifecycle.h"

@@ -1,6 +1,5 @@
 #include "engine/scene/World.h"
 
-#include "engine/base/Text.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 

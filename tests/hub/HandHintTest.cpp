@@ -1,5 +1,4 @@
 #include "game/hub/lessons/HandHint.h"
-#include "engine/scene/Content.h"
 #include "engine/storage/Preferences.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "tests/hub/HubTest.h"

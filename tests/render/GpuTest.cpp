@@ -5,7 +5,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Text.h"
 #include "engine/render/gpu/Buffer.h"
 #include "engine/render/gpu/Draw.h"
 #include "engine/render/gpu/Framebuffer.h"

@@ -10,7 +10,7 @@
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
-#include "game/hub/yard/YardPets.h"
+#include "game/hub/shared/ModelOf.h"
 
 DESCRIBE(YardHero) {}
 

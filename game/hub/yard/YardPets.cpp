@@ -3,20 +3,14 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/ModelRenderer.h"
-#include "engine/scene/Template.h"
 #include "game/hub/booths/BoothRow.h"
 #include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/Minigame.h"
+#include "game/hub/shared/ModelOf.h"
 
 DESCRIBE(YardPets) { FIELDS(_runIn) }
 
 constexpr float nearLine = 5.4f; // metres before the booths, where the lawn is seen so far
-
-std::string ModelOf(const AssetRef& somebody) {
-    const Ref<Template> plan = somebody.exists() ? Template::load(somebody.address) : nullptr;
-    const Ref<ModelRenderer> body = plan ? plan->prototype().getBelow<ModelRenderer>(true) : nullptr;
-    return body ? body->model() : "";
-}
 
 void YardPets::onCreate() {
     constexpr size_t guests = 3; // the others follow later

@@ -42,6 +42,3 @@ private:
     size_t asker = 1;                // whose turn it is
     float toAsk = 5, toPlay = 2.6f;  // seconds
 };
-
-// The model of somebody's body, from his template; empty when there is none.
-std::string ModelOf(const AssetRef& somebody);

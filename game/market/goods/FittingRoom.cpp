@@ -7,7 +7,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/LivePicture.h"
 #include "game/core/impact/Squash.h"
-#include "game/hub/yard/YardPets.h"
+#include "game/hub/shared/ModelOf.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 

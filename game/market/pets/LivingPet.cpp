@@ -8,7 +8,7 @@
 #include "engine/ui/elements/LivePicture.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/impact/Squash.h"
-#include "game/hub/yard/YardPets.h"
+#include "game/hub/shared/ModelOf.h"
 
 DESCRIBE(LivingPet) { NEEDED(_picture, _still, _movement) }
 

@@ -1,6 +1,5 @@
 #include "engine/render/world/passes/DrawnModel.h"
 
-#include "engine/render/gpu/Draw.h"
 #include "engine/render/world/passes/SightLine.h"
 
 // Bits of Record::where; travelling and wind follow.
