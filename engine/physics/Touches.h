@@ -27,8 +27,8 @@ private:
     static void tell(const ColliderPair& pair, bool second, void (TriggerListener::*what)(Ref<Collider>));
 
     std::vector<ColliderPair> touching;
-    std::vector<ColliderPair> left, entered,
-        stayed; // in this step; none in place of those that needn't be told any more
+    // In this step; none in place of those that needn't be told any more.
+    std::vector<ColliderPair> left, entered, stayed;
 
     using Meeting = std::pair<Ref<SceneObject>, Ref<SceneObject>>;
     std::vector<Meeting> meetings;
