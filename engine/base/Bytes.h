@@ -2,6 +2,8 @@
 #pragma once
 #include <cstdint>
 #include <cstring>
+#include <functional>
+#include <iosfwd>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -54,3 +56,6 @@ struct ByteReader {
     }
     void text(std::string& text) { text = take(count(1)); }
 };
+
+// Written beside the old file and renamed: a reader never meets half of one.
+void writeWhole(const std::string& path, const std::function<void(std::ostream&)>& write);

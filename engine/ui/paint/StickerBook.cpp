@@ -2,14 +2,12 @@
 
 #include <atomic>
 #include <charconv>
-#include <filesystem>
 #include <fstream>
 #include <mutex>
-#include <thread>
 
+#include "engine/base/Bytes.h"
 #include "engine/base/Format.h"
 #include "engine/base/Helper.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 struct StickerBook::Page {
@@ -51,9 +49,6 @@ char32_t codePoint(std::string_view digits) {
 
 template<class T> bool read(std::istream& stream, T& value) {
     return bool(stream.read(reinterpret_cast<char*>(&value), sizeof value));
-}
-template<class T> void write(std::ostream& stream, const T& value) {
-    stream.write(reinterpret_cast<const char*>(&value), sizeof value);
 }
 
 bool readPicture(std::istream& stream, StickerPicture& p) {
@@ -142,26 +137,17 @@ bool StickerBook::load() {
 
 void StickerBook::save() const {
     if (path.empty()) return;
-    // Written beside it and renamed: a reader never meets half a file.
-    std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    std::string half = format("{}.{}", path, uint64_t(std::hash<std::thread::id>()(std::this_thread::get_id())));
-    std::ofstream stream(half, std::ios::binary);
-    write(stream, magic);
-    write(stream, key);
-    std::streamoff start = std::streamoff(sizeof magic + sizeof key + pages.size() * sizeof start);
-    for (const Page& page : pages) {
-        write(stream, start);
-        start += std::streamoff(sizeof(int) + 2 * sizeof(ivec2) + page.picture.pixels.size());
-    }
-    for (const Page& page : pages) {
-        const StickerPicture& picture = page.picture;
-        write(stream, picture.side);
-        write(stream, picture.corner);
-        write(stream, picture.size);
-        stream.write(reinterpret_cast<const char*>(picture.pixels.data()), std::streamsize(picture.pixels.size()));
-    }
-    stream.close();
-    if (stream) std::filesystem::rename(half, path, error);
-    if (!stream || error) logWarning("The icons could not be kept: " + path);
+    writeWhole(path, [&](std::ostream& stream) {
+        stream << bytesOf(magic) << bytesOf(key);
+        std::streamoff start = std::streamoff(sizeof magic + sizeof key + pages.size() * sizeof start);
+        for (const Page& page : pages) {
+            stream << bytesOf(start);
+            start += std::streamoff(sizeof(int) + 2 * sizeof(ivec2) + page.picture.pixels.size());
+        }
+        for (const Page& page : pages) {
+            const auto& [side, corner, size, pixels] = page.picture;
+            stream << bytesOf(side) << bytesOf(corner) << bytesOf(size);
+            stream.write(reinterpret_cast<const char*>(pixels.data()), std::streamsize(pixels.size()));
+        }
+    });
 }

@@ -2,20 +2,17 @@
 
 #include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
+#include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(UIGroup) {
     FIELDS(_fadeInDuration, _fadeInEase, _fadeOutDuration, _fadeOutEase, _eventShow, _eventHide)
     OPERATIONS(Show, Hide)
 }
 
-Ref<CanvasGroup> UIGroup::canvasGroup() {
-    if (!_canvasGroup) _canvasGroup = get<CanvasGroup>();
-    if (!_canvasGroup) _canvasGroup = object().add<CanvasGroup>();
-    return _canvasGroup;
-}
 void UIGroup::setTouchable(bool touchable) {
-    canvasGroup()->setBlocksTouches(touchable);
-    canvasGroup()->setInteractable(touchable);
+    const Ref<CanvasGroup> group = ownCanvasGroup(object());
+    group->setBlocksTouches(touchable);
+    group->setInteractable(touchable);
 }
 
 void UIGroup::Show() {
@@ -24,7 +21,8 @@ void UIGroup::Show() {
     OnShow();
     _eventShow();
     _tween.kill();
-    _tween = tween(fadeTo(canvasGroup(), 1, _fadeInDuration * (1 - canvasGroup()->alpha())).ease(_fadeInEase));
+    const Ref<CanvasGroup> group = ownCanvasGroup(object());
+    _tween = tween(fadeTo(group, 1, _fadeInDuration * (1 - group->alpha())).ease(_fadeInEase));
     _tween.onComplete([this] { OnShowComplete(); });
 }
 
@@ -35,7 +33,7 @@ void UIGroup::Hide(bool immediately) {
     _eventHide();
     _tween.kill();
     if (immediately) return disappear();
-    _tween = tween(fadeTo(canvasGroup(), 0, _fadeOutDuration).ease(_fadeOutEase));
+    _tween = tween(fadeTo(ownCanvasGroup(object()), 0, _fadeOutDuration).ease(_fadeOutEase));
     _tween.onComplete([this] { disappear(); });
 }
 

@@ -4,8 +4,6 @@
 #include "engine/tween/Tween.h"
 #include "game/core/components/CachedComponent.h"
 
-class CanvasGroup;
-
 class UIGroup : public CachedComponent {
     COMPONENT(UIGroup, CachedComponent)
 public:
@@ -15,7 +13,6 @@ public:
 
 private:
     void onDestroy() override { _tween.kill(); }
-    Ref<CanvasGroup> canvasGroup();
     void setTouchable(bool touchable);
     void disappear();
 
@@ -24,6 +21,5 @@ private:
     float _fadeOutDuration = 0.2f;
     Ease _fadeOutEase = Ease::Linear;
     SceneEvent _eventShow, _eventHide;
-    Ref<CanvasGroup> _canvasGroup;
     Tween _tween;
 };

@@ -129,17 +129,6 @@ void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& m
     writer.value(uint32_t(model.palette.names.size()));
     for (const std::string& name : model.palette.names) writer.text(name);
 
-    // Written beside it and renamed: a reader never meets half a file.
-    Header header{magic, uint32_t(writer.bytes.size()), key, hashOf(writer.bytes)};
-    std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    std::string half = path + ".new";
-    {
-        std::ofstream file(half, std::ios::binary);
-        file.write(reinterpret_cast<const char*>(&header), sizeof header);
-        file.write(writer.bytes.data(), std::streamsize(writer.bytes.size()));
-        if (!file) error = std::make_error_code(std::errc::io_error);
-    }
-    if (!error) std::filesystem::rename(half, path, error);
-    if (error) logWarning("A built model could not be kept: " + path);
+    const Header header{magic, uint32_t(writer.bytes.size()), key, hashOf(writer.bytes)};
+    writeWhole(path, [&](std::ostream& file) { file << bytesOf(header) << writer.bytes; });
 }
