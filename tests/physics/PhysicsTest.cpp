@@ -513,11 +513,14 @@ TEST_F(PhysicsTest, WhoeverIsPutIntoTheGroundComesUp) {
     EXPECT_TRUE(standing(*sleeper));
 }
 
-TEST_F(PhysicsTest, WhoRunsIntoATreeGetsRoundIt) {
+TEST_F(PhysicsTest, WhoRunsIntoATreeOrAStandGetsRoundIt) {
     make("layer: Ground\nCapsuleCollider: { radius: 0.4, height: 4 }", {0, 0, 3});
-    auto player = makePlayer({0.1f, 0, 0});
-    for (int i = 0; i < 120; i++) player->move({0, 0, 0.08f});
-    EXPECT_GT(player->object().position().z, 4);
+    make("layer: Ground\nCapsuleCollider: { radius: 0.8, height: 4 }", {9, 0, 3});
+    for (float x : {0.1f, 9.1f}) {
+        auto player = makePlayer({x, 0, 0});
+        for (int i = 0; i < 120; i++) player->move({0, 0, 0.08f});
+        EXPECT_GT(player->object().position().z, 4) << x;
+    }
 }
 
 TEST_F(PhysicsTest, NobodyIsPushedThroughAWall) {
