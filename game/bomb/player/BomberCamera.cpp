@@ -115,7 +115,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     if (aside) {
         const vec3 moved = _digger->position() - before;
         turned.now -= glm::dot(moved, right());
-        _higher.now = std::min(_higher.now - moved.y, falls * _away);
+        _higher.now = glm::clamp(_higher.now - moved.y, -ledge, falls * _away);
     }
     const bool isInHall = overBottom() < hall;
     turned.to(isInHall ? toCup : aside.value_or(0), time, dt);
