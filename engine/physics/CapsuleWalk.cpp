@@ -152,7 +152,7 @@ void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) {
 bool CapsuleWalk::endsBeside(vec3 center, vec3 side, vec3 ahead) {
     constexpr float bend = 0.1f; // sine
     Contact hit;
-    float aside = 0.2f, reach = 0.1f;
+    float aside = 0.5f, reach = 0.1f;
     if (sweep(center, side, aside, hit)) return false;
     return !sweep(center, ahead, reach, hit) || glm::dot(hit.normal, side) > bend;
 }
