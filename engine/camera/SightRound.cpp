@@ -11,7 +11,7 @@ View SightRound::from(float degrees) const {
 }
 
 bool SightRound::leadsOn(const View& view, float aside) const {
-    constexpr float ahead = 45; // degrees to each side
+    constexpr float ahead = 42; // degrees to each side
     if (!isFree(view)) return false;
     if (showsGoal(view, aside)) return true;
     return next != *view.hero.goal &&
