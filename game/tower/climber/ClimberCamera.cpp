@@ -34,9 +34,11 @@ void ClimberCamera::onFirstFrame() {
         looksUp = false;
         watched = lands = 0;
         isBack = true;
-        restHeading = _climbingHeading;
-        constexpr float soon = 90; // degrees a second: until then one sees his back
-        TurnTo(_climbing, _climbingHeading, soon);
+        // Who comes along the stalls is seen from there at first: halfway round one would see his back.
+        const bool isFromStalls = _rig->horizontal() > -_climbingHeading / 2 && _rig->horizontal() < 180;
+        restHeading = isFromStalls ? -_climbingHeading : _climbingHeading;
+        constexpr float soon = 90; // degrees a second
+        TurnTo(_climbing, restHeading, soon);
     });
     ladder->OnTopReached.add(this, [this] { TurnTo(_roof, _roofHeading); });
     // The landing is seen from near by, and only then the way on.
@@ -92,7 +94,7 @@ void ClimberCamera::LookRound() {
     rested = ladder->IsActivelyClimbing() ? 0 : rested + gameClock.deltaTime;
     if (before <= halts && rested > halts) Show(_resting, near);
     if (!glide.isDone() || PopupManager::Count()) return;
-    watched += gameClock.deltaTime;
+    if (rested == 0) watched += gameClock.deltaTime;
     if (watched > patience) Show(_sights[sight++ % _sights.size()], way);
 }
 
