@@ -90,6 +90,11 @@ TEST_F(RewardsTest, AWheelThatWasLeftGivesItsPrizeOnce) {
     purse.Tend();
     EXPECT_EQ(owned(), won);
     EXPECT_EQ(purse.SpinCount().value(), 0);
+
+    fillCritters();
+    purse.Win(5); // a pet
+    purse.Tend();
+    EXPECT_EQ(purse.SpinCount().value(), 1) << "without room for it, he turns again";
 }
 
 TEST_F(RewardsTest, GiftsComeWithTimeAndStayWhileThereIsNoRoom) {
