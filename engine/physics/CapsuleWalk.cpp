@@ -148,11 +148,11 @@ void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) {
     }
 }
 
-// Whether what stops it bends away to that side, as a trunk does.
+// Whether what stops it soon ends to that side, or bends away, as a trunk does.
 bool CapsuleWalk::endsBeside(vec3 center, vec3 side, vec3 ahead) {
     constexpr float bend = 0.1f; // sine
     Contact hit;
-    float aside = 0.5f, reach = 0.1f;
+    float aside = 0.5f, reach = 0.1f; // metres
     if (sweep(center, side, aside, hit)) return false;
     return !sweep(center, ahead, reach, hit) || glm::dot(hit.normal, side) > bend;
 }
