@@ -13,7 +13,7 @@ void AsideArrow::onCreate() { get<ModelRenderer>()->setHeroPart(HeroPart::Thing)
 
 // Beside a price it would seem to mean what that belongs to.
 static bool isByPrice(const View& view, const SignRoom& room, vec3 place) {
-    constexpr float near = 6; // metres
+    constexpr float near = 3; // metres
     const Box picture{vec2(0), view.pixels};
     return std::ranges::any_of(room.signsNear(place, near),
                                [&](const Box& sign) { return besides(sign, picture) < 1; });
