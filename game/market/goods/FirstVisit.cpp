@@ -4,7 +4,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst, _arrows) }
+DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst, _arrows, _returns) }
 DESCRIBE(WayToGoods) {
     NEEDED(_goods)
     FIELDS(_after)
