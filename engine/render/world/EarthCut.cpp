@@ -162,7 +162,8 @@ void EarthCut::onAfterFrame() {
     cut.shift += glm::dot(soles - cut.soles, cut.right());
     cut.soles = soles;
     if (glm::length(toEye) > 0.5f) cut.toEye = toEye;
-    const float free = roomBefore(soles);
+    const float toSeen = alsoSeen ? std::max(glm::dot(*alsoSeen - soles, cut.toEye), 0.f) : EarthFace::inFront;
+    const float free = std::min(roomBefore(soles), toSeen);
     room = opening < 1 ? free : moveTowards(room, free, (free < room ? nearer : back) * dt);
     // It runs up to him from the eye, more and more slowly, or it would be there at a stroke.
     const float far = std::max(glm::dot(eye.position - soles, cut.toEye), room);

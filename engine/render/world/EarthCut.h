@@ -18,8 +18,9 @@ public:
     float depth() const { return _depth; }
     float depthOf(float height) const { return object().position().y - height; } // metres below the lawn
 
-    // Opens the earth before somebody, until it is closed. `hero` has his soles half a metre below his place.
-    void open(Ref<SceneObject> hero) { wanted = std::move(hero); }
+    // Opens the earth before somebody, until it is closed. `hero` has his soles half a metre below his place. The cut
+    // goes through `seen`, too, as far as it may.
+    void open(Ref<SceneObject> hero, std::optional<vec3> seen = {}) { wanted = std::move(hero), alsoSeen = seen; }
     void close() { wanted = nullptr; }
     bool hides(const SceneObject& hero) const; // from the player's eye, as long as the earth is whole
     bool isOpen() const { return opening > 0; }
@@ -67,6 +68,7 @@ private:
     Ref<TerrainRuntime> ground;
     Ref<TerrainRenderer> shown;
     Ref<SceneObject> wanted, hero;
+    std::optional<vec3> alsoSeen;
     EarthFace::Cut cut;
     float opening = 0;               // 0 closed, 1 wide open
     float room = EarthFace::inFront; // metres from the hero to the cut

@@ -2,11 +2,13 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/input/Input.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/FieldGuide.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/body/Dawdling.h"
 #include "game/dig/player/body/LandingSpot.h"
@@ -35,6 +37,7 @@ void DiggerCamera::onFirstFrame() {
     _depth = _digger->get<Movement::DepthTracker>();
     _landing = _digger->getBelow<LandingSpot>();
     _dawdling = _digger->get<Dawdling>();
+    _guide = _digger->get<FieldGuide>();
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, [this] { _arriving = false; });
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, [this] { _arriving = false; });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
@@ -51,7 +54,7 @@ void DiggerCamera::onFrame() {
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch
     _arriving = _arriving && _depth->CurrentDepth() < onLawn && _landing->Height() < onLawn;
     if (!_arriving) {
-        if (_earth) lookIntoEarth();
+        if (_earth) lookIntoEarth(), showWayDown(gameClock.deltaTime);
         raise();
     }
     show(overLawn(gameClock.deltaTime));
@@ -89,25 +92,16 @@ void DiggerCamera::show(const Shot& lawn) {
 
 float DiggerCamera::overBottom() const { return _earth->depth() - _earth->depthOf(_digger->position().y); }
 
-bool DiggerCamera::nearsHall() const {
-    constexpr float roof = 5; // metres over the hall: from there on one sees what waits in it
-    const float over = overBottom() - hall;
-    return over > 0 && over < roof;
-}
-
-// What a stroke lays bare in the wall is over him, and so is what waits in the hall at the bottom. On his way down to
-// that it lies below him.
+// What a stroke lays bare in the wall is over him, and so is what waits in the hall at the bottom.
 float DiggerCamera::higher() const {
-    constexpr float toCup = -0.7f, inHall = 1.7f, bare = 0.35f; // metres; the last one in his hole's radii
-    return overBottom() < hall ? inHall : nearsHall() ? toCup : bare * _tool->HoleRadius();
+    constexpr float inHall = 1.7f, bare = 0.35f; // metres; his hole's radii
+    return overBottom() < hall ? inHall : bare * _tool->HoleRadius();
 }
 
 // A long way down has more than one shot: first it shows who lives round him, then his face, and so on. Larger holes
 // need a larger picture, and the hall is seen whole.
 float DiggerCamera::distance() const {
     constexpr float both = 24, near = 0.94f, far = 1.16f; // metres; any nearer, and neighbours find no room
-    constexpr float toHall = 1.2f;
-    if (nearsHall()) return toHall;
     if (overBottom() < hall) return 1;
     const float depth = _earth->depthOf(_digger->position().y), size = _tool->HoleRadius() / _tool->plainBomb;
     return std::sqrt(size) * lerp(near, far, 0.5f + 0.5f * std::sin(2 * pi * depth / both));
@@ -141,12 +135,21 @@ void DiggerCamera::lookIntoEarth() {
     const float outOfEarth = _inEarthFrom * 0.45f, least = isOpen ? outOfEarth : _inEarthFrom;
     const bool isDeep = depth > least || falls() || (depth > hidden && _earth->hides(*_digger));
     const bool below = isOpen ? isDeep || leaps() : isDeep && !staysOverLawn();
-    if (below) _earth->open(_digger);
+    if (below) _earth->open(_digger, _guide->Onward());
     const bool isOut = depth < outOfEarth / 2 && !_earth->hides(*_digger);
     if (!below && (_below == 0 || isOut)) _earth->close();
     if (below && !_earth->isWide()) return;
     if (_earth->isWide()) _shot = inEarth(gameClock.deltaTime);
     _below = moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time);
+}
+
+// Whoever stands on an edge in his hole sees where that goes on: the way there lies on the cut.
+void DiggerCamera::showWayDown(float dt) {
+    constexpr float aside = 1, time = 0.3f; // metres; seconds
+    const vec3 here = _digger->position(), way = _guide->Onward().value_or(here) - here;
+    if (!_earth->isOpen() || Input::isBusy() || glm::length(way) < aside) return void(_turning = 0);
+    const float now = _rig->horizontal(), off = std::remainder(yawOf(way) - yawOf(_earth->toEye()) - 90, 180.f);
+    _rig->setHorizontal(damp(now, now + off, _turning, time, dt));
 }
 
 bool DiggerCamera::looksDown() const {
@@ -157,7 +160,7 @@ bool DiggerCamera::looksDown() const {
 
 void DiggerCamera::raise() {
     const bool isOpen = _earth && _earth->isOpen();
-    const float inEarth = isOpen && nearsHall() ? 0 : 0.5f; // from lower down one sees in under its roof
+    constexpr float inEarth = 0.5f;
     const float wish = isOpen ? inEarth : looksDown() ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));

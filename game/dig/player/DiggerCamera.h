@@ -14,6 +14,7 @@ class DigController;
 class IDigController;
 } // namespace Movement
 class Dawdling;
+class FieldGuide;
 class LandingSpot;
 
 class DiggerCamera : public Component {
@@ -55,10 +56,10 @@ protected:
 private:
     bool falls() const;
     void lookIntoEarth();
-    bool nearsHall() const; // from above
     float higher() const;   // metres over him that it looks, in the earth
     float distance() const; // factor, in the earth
     void raise();
+    void showWayDown(float dt);
     void show(const Shot& lawn);
 
     // Parts of the way from the rig's bottom ring to its top one.
@@ -72,12 +73,14 @@ private:
 
     Ref<Movement::IDigController> _tool;
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
+    Ref<FieldGuide> _guide;
     Rings _onLawn;
     Glide _back{1}, _under; // factor for who is outside the field; metres that it looks down over the lawn
     Shot _shot;             // in the earth
     float _below = 0;       // part of the way from the lawn's rings to the ones in the earth
     float _wish = 0;        // where it stands or is on its way to
     float _rest = 0;        // of that way
+    float _turning = 0;     // degrees a second, to his way down
 };
 
 } // namespace DiggerMode::Character

@@ -17,6 +17,7 @@ class FieldGuide : public Component {
 public:
     bool LeadsIdlers() const;               // as he stands elsewhere, and would try his tool there
     bool HasLed() const { return _hasLed; } // and he hasn't used it since
+    std::optional<vec3> Onward() const { return _onward; }
 
 private:
     bool IsInField() const;
@@ -39,12 +40,12 @@ private:
     Ref<SceneObject> _goal;        // where the arrows lead
     std::optional<vec3> _entrance; // where he opened the lawn last, or went down since
     std::vector<vec3> _wayDown;    // in that hole
-    std::optional<vec3> _onward;   // down there: from the edge on which he stands
+    std::optional<vec3> _onward;   // down there, with a pickaxe: from the edge on which he stands
     bool _hasLed = false;
     bool _isVain = false;
-    std::optional<vec3> _told; // where he struck in vain, since his last hole
-    vec3 _stand{0};            // where he was in the last frame
-    float _idle = 0;           // seconds that he has stood there while nothing called him
+    bool _isTold = false; // he has struck in vain since his last hole
+    vec3 _stand{0};       // where he was in the last frame
+    float _idle = 0;      // seconds that he has stood there while nothing called him
 };
 
 } // namespace DiggerMode::Character
