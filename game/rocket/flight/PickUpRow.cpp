@@ -5,11 +5,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
-#include "engine/render/world/Camera.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Text_World.h"
@@ -43,23 +41,15 @@ void PickUpRow::Add(ZTL_Character& player, double rockets) {
     VibrationManager::Selection();
 }
 
-// Where an arrow leads to the right, the number stands on his left.
-static bool isRightTaken(const ZTL_Character& player, vec3 right) {
-    constexpr float clearly = 0.2f;
-    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    return goal && glm::dot(normalized(goal->position() - player.Center()), right) > clearly;
-}
 void PickUpRow::ShowNumber(const ZTL_Character& player) {
     if (!_number) _number = ZTL_Canvas_World::CreateTextWorld();
     if (!_number) return;
-    constexpr float away = 0.5f; // metres
+    constexpr float away = 0.5f, overPets = 1.1f; // metres
     const float angle = effectRandom.range(0.f, 2 * pi);
-    // Not above his middle: there are the prices that he runs to.
+    // Not above his cap: there are the prices that he runs to.
     const vec3 off = player.object().right() * std::cos(angle) - player.object().up() * std::abs(std::sin(angle));
     _number->Show("+" + UtilsNumber::FormatPoint_CompactRounded(_rockets, 2), Factory_ZTL_Config::ThumbnailRocket());
-    const vec3 right = Camera::main()->object().right();
-    const float across = isRightTaken(player, right) ? _number->Across() : 0;
-    _number->object().setPosition(player.Center() + off * away - right * across);
+    _number->object().setPosition(player.Center() + axisUp * overPets + off * away);
 }
 
 // 10 without a pause, then 20, 40 and so on: who collects well isn't cheered all the time, nor who needn't do a thing.

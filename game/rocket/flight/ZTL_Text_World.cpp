@@ -43,13 +43,6 @@ void ZTL_Text_World::Hide() {
     _seq.endWith(this);
 }
 
-float ZTL_Text_World::Across() const {
-    const Ref<Rect> picture = _imageThumbnail->get<Rect>(), words = _txtMessage->get<Rect>();
-    const float begins = picture->anchoredPosition().x - picture->size().x / 2;
-    const float ends = words->anchoredPosition().x - words->size().x / 2 + _txtMessage->preferredSize().x;
-    return (begins + ends) * object().scale().x;
-}
-
 void ZTL_Text_World::onDisable() {
     _isShowing = false;
     for (Tween* tween : {&_seq, &_delayHide, &_tweenColor, &_tweenSize}) tween->kill();

@@ -11,7 +11,6 @@ class ZTL_Text_World : public Component {
 public:
     void Show(std::string_view msg, const Sprite& thumbnail); // again: it stays longer
     void Hide();
-    float Across() const; // metres from where it stands beside somebody to the same place on his other side
 
 private:
     void onDisable() override;
