@@ -116,7 +116,7 @@ SightRound OrbitRig::sightRound(const Camera& camera, const View& now, const Rin
     const quat heading = fromEuler(0, _horizontal, 0);
     constexpr float ahead = 3; // metres on his way: the first of them may only lead round where he stands
     const vec3 here = _target->position(), next = way.next(here, now.hero.goal.value_or(here), ahead);
-    return {camera, sight, now, here + _aim, placeOn(ring, heading), heading * beside(ring), next, holdsMuch};
+    return {camera, sight, now, here + _aim, placeOn(ring, heading), heading * beside(ring), next, yard, holdsMuch};
 }
 
 // In the narrowest hole a wider picture still holds him and his way.

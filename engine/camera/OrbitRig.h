@@ -37,9 +37,10 @@ public:
     void setCollides(bool collides) { _collides = collides; } // walls are in the way
     // When he rests, to see him and where he is led. Each time that it may again, it looks anew.
     void setGoesRound(bool goes) { goesRound = goes; }
-    void lookAnew() { resting = {}; }
     // What he sees then, unless he is led elsewhere.
     void setNext(const Ref<SceneObject>& place) { comesNext = place; }
+    // Round that place it stays within so many metres as it goes round him.
+    void setYard(vec3 middle, float radius) { yard = {middle, radius}; }
     // What he has in his hands hides one half of the picture: where he is led belongs into the free one.
     void setHolds(bool holds) { holdsMuch = holds; }
     static vec3 beside(const Ring& ring);                         // what is looked at, as the eye sees it
@@ -80,6 +81,7 @@ private:
     bool goesRound = true;
     inline static bool isCovered = false;
     Ref<SceneObject> comesNext;
+    Yard yard;
     bool holdsMuch = false;
     HeroBody body;
 };

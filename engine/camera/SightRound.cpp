@@ -10,6 +10,18 @@ View SightRound::from(float degrees) const {
     return there;
 }
 
+bool SightRound::isInYard(const View& view) const {
+    const auto out = [&](vec3 place) { return glm::length((place - yard.middle) * vec3(1, 0, 1)); };
+    return out(view.position) < std::max(yard.radius, out(hero));
+}
+
+bool SightRound::looksAlongFence(float degrees) const {
+    constexpr float aside = 120, step = 15; // degrees
+    const vec3 ahead = from(degrees).rotation * axisForward;
+    const float left = shortestAngle(yawOf(ahead), yawOf(now.hero.goal.value_or(hero + ahead) - hero));
+    return std::abs(left) < aside && !isInYard(from(degrees + std::copysign(step, left)));
+}
+
 bool SightRound::leadsOn(const View& view, float aside) const {
     constexpr float ahead = 42; // degrees to each side
     if (!isFree(view)) return false;
@@ -46,9 +58,9 @@ float SightRound::shareFrom(float degrees) const {
     const bool isSeen = leadsOn(now) && (!now.hero.goal || share() < 1);
     if (isSeen && std::abs(degrees) > widest) return 1;
     const View there = from(degrees);
-    if (!hasRoomAt(there)) return 1;
+    if (!isInYard(there) || !sight.hasRoom(hero, there.position - hero)) return 1;
     constexpr float inside = 0.22f, atSide = 0.3f; // parts of the picture's width: further in than it has to be
     constexpr float less = 0.12f;                  // share: so it is chosen only where none shows it further in
-    if (leadsOn(there, inside)) return shareIn(there, true);
+    if (leadsOn(there, inside) || (!isSeen && looksAlongFence(degrees))) return shareIn(there, true);
     return isSeen ? 1 : std::max(shareIn(there, leadsOn(there, atSide)), less);
 }

@@ -118,34 +118,22 @@ void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
 
 void ThirdPersonCameraController::LookOnTo(const SceneObject& goal) {
     // Degrees: he stands on the left of the picture's middle, and who rests doesn't hide what is near.
-    _turnsForRester = character->IsResting();
-    const float beside = _turnsForRester ? 18 : 9;
+    const float beside = character->IsResting() ? 18 : 9;
     const float way = yawOf(goal.position() - character->object().position());
     _left = shortestAngle(_freeLook->horizontal() + beside, way);
 }
 
-void ThirdPersonCameraController::GoRound(float degrees) {
-    if (!IsTurned()) _freeLook->setHorizontal(_freeLook->horizontal() + degrees);
-}
-
-void ThirdPersonCameraController::LeadRunner(vec3 goal, float within) {
-    constexpr float there = 3; // degrees: until then it looks there by itself
+void ThirdPersonCameraController::LeadRunner(vec3 goal) {
+    constexpr float within = 45; // degrees to each side
     if (IsTurned()) _freeLook->running.keepView();
-    if (std::abs(_left) < there)
-        _freeLook->running.lead(character->get<BaseInputController>()->axisInput, goal, within);
-}
-
-// Aside, and more or less to where it turns. Straight on he goes where he saw.
-bool ThirdPersonCameraController::RunsThere() const {
-    constexpr float within = 75; // degrees to each side
     const vec2 stick = character->get<BaseInputController>()->axisInput;
-    return !RunningEye::goesOn(stick) && std::abs(shortestAngle(yawOf({stick.x, 0, stick.y}), _left)) < within;
+    const float runs = yawOf(object().forward()) + yawOf({stick.x, 0, stick.y});
+    const bool runsThere = std::abs(shortestAngle(runs, _freeLook->wayTo(goal))) < within;
+    _freeLook->running.lead(runsThere ? vec2(0, 1) : stick, goal, runsThere ? 180 : 0);
 }
 
 void ThirdPersonCameraController::TurnByItself() {
     constexpr float seconds = 0.4f, fastest = 105 * seconds; // degrees in them, or one would lose his bearings
-    constexpr float soft = 10;                               // degrees: who rested and runs elsewhere isn't turned away
-    if (_turnsForRester && character->IsRunning() && !RunsThere()) _left = std::clamp(_left, -soft, soft);
     const float rest = std::max(std::abs(_left) - fastest, 0.f), before = _left;
     _left = damp(_left, std::copysign(rest, _left), _turning, seconds, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + before - _left);

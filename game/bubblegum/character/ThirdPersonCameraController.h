@@ -25,10 +25,8 @@ public:
     void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
     void LookOnTo(const SceneObject& goal);           // softly: from now on this is ahead
 
-    void GoRound(float degrees); // in this frame, unless a finger turns it
-
-    // Pushed straight on, he gets there, as the rig does it. To be told in each frame.
-    void LeadRunner(vec3 goal, float within); // degrees to each side
+    // Who runs there has it ahead soon, wherever it lay in the picture. To be told in each frame.
+    void LeadRunner(vec3 goal);
 
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
@@ -42,7 +40,6 @@ private:
     void onFrame() override;
     void Turn();
     void TurnByItself();
-    bool RunsThere() const;
     void Zoom();
     bool IsTurned() const; // by a finger, right now
     bool BouncesOn() const { return _throwsOnEnd > 1; }
@@ -83,7 +80,6 @@ private:
     float _floor = 0;              // metres: how high he last stood
     int _throwsOnEnd = 0;          // without standing in between
     float _left = 0, _turning = 0; // degrees that it still turns by itself, and a second
-    bool _turnsForRester = false;  // he rested as it began to
     double _astrayAt = -INFINITY;  // game time: he is beside his island
     float _awaits = -INFINITY;     // metres of the world
     RingGlide _glide;

@@ -15,11 +15,6 @@ void BubbleSellingGameLogic::onFirstFrame() {
     if (!_playerDataManager) logError("PlayerDataManager not found!");
 }
 
-bool BubbleSellingGameLogic::IsSelling() {
-    constexpr double patience = 1.5; // seconds
-    return IsPlayerAtAny() && gameClock.time < _visited->_soldAt + patience;
-}
-
 void BubbleSellingGameLogic::onTriggerStay(Ref<Collider> other) {
     if (other->object().tag() != "Player") return;
     _visited = this;
@@ -39,8 +34,7 @@ void BubbleSellingGameLogic::SellBubbles() {
     int64_t bubbles = _playerDataManager ? _playerDataManager->CurrentBubbleCount() : 0;
     if (bubbles <= 0) return;
     _playerDataManager->SellAllBubbles(coinSO, coinsPerBubble);
-    _soldAt = gameClock.time;
-    _nextSellTime = _soldAt + double(sellingDelay);
+    _nextSellTime = gameClock.time + double(sellingDelay);
     onBubblesSold(bubbles);
     onCoinsEarned(coinSO, bubbles * coinsPerBubble);
 }

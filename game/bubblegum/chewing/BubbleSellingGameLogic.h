@@ -9,8 +9,7 @@ class BubbleSellingGameLogic : public Component, public TriggerListener {
     COMPONENT(BubbleSellingGameLogic, Component)
 public:
     static bool IsPlayerAtAny() { return _visited && _visited->_isPlayerInSellingArea; }
-    static bool IsSelling();                                // or was a moment ago, and is still there
-    static bool WasPlayerAtAny() { return bool(_visited); } // since he came to the islands
+    static bool WasPlayerAtAny() { return bool(_visited); }                             // since he came to the islands
     static int CoinsPerBubble() { return _visited ? _visited->coinsPerBubble : 1; }     // where he has sold last
     Ref<SceneObject> Goal() const { return goal ? goal : Ref<SceneObject>(&object()); } // for arrows that lead here
 
@@ -31,7 +30,7 @@ private:
 
     inline static Ref<BubbleSellingGameLogic> _visited; // the last one
     bool _isPlayerInSellingArea = false;
-    double _nextSellTime = 0, _soldAt = -INFINITY; // of the game
+    double _nextSellTime = 0; // of the game
     Ref<PlayerData::PlayerDataManager> _playerDataManager;
 };
 

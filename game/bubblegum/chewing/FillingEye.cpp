@@ -16,7 +16,6 @@ constexpr float patience = 6; // seconds; whoever is full and stays is shown the
 void FillingEye::Chew() {
     _chewedAt = gameClock.time;
     Tutorial_Arrow_Manager::SetBusy(patience);
-    get<OrbitRig>()->lookAnew(); // he asks again
 }
 
 void FillingEye::onFrame() {
@@ -26,20 +25,9 @@ void FillingEye::onFrame() {
     const bool isFull = percent == 100, watches = gameClock.time < _chewedAt + patience || (_chewedAt > 0 && isFull);
     if (hero->IsResting() && percent > 0) hero->ShowFaceFromRight(); // his balloon doesn't hide where he goes next
     get<OrbitRig>()->setHolds(percent > 0);
-    get<OrbitRig>()->setGoesRound(!watches || isFull);
     _percent = _part > 0 ? damp(_percent, percent, _filling, calm, dt) : percent;
     if (std::exchange(_part, moveTowards(_part, watches ? 1 : 0, dt / glide)) > 0 && _part == 0) _fills++;
     _eye->Watch(At(_percent), ease(Ease::InOutSine, _part));
-    constexpr double pause = 1; // seconds
-    Sway(percent > 0 && !isFull && gameClock.time < _chewedAt + pause, dt);
-}
-
-// To one side and back: all the way round he would lose his bearings.
-void FillingEye::Sway(bool fills, float dt) {
-    constexpr float widest = 40, pace = 0.2f, calm = 1.2f; // degrees; radians a second; seconds
-    _fillsFor = fills ? _fillsFor + dt : 0;
-    _sway.to(widest / 2 * pace * std::sin(pace * _fillsFor), calm, dt);
-    _eye->GoRound(_sway * dt);
 }
 
 PhysicsCharacterController::EyeView FillingEye::At(float percent) const {

@@ -1,5 +1,4 @@
-// Looks at somebody who stands and fills his balloon, from one sight to the next, and sways a little meanwhile. As soon
-// as it is full, he may be shown where he is led.
+// Looks at somebody who stands and fills his balloon, from one sight to the next.
 #pragma once
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
 
@@ -14,7 +13,6 @@ private:
     void onFirstFrame() override { _eye = get<PhysicsCharacterController::ThirdPersonCameraController>(); }
     void onFrame() override;
     PhysicsCharacterController::EyeView At(float percent) const;
-    void Sway(bool fills, float dt);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     // By percent of what his storage holds; others each time, in turn.
@@ -24,8 +22,6 @@ private:
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _part = 0;                  // of these views
-    float _fillsFor = 0;              // seconds
-    Glide _sway;                      // degrees a second
     size_t _fills = 0;                // that it has watched
 };
 

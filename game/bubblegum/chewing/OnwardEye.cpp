@@ -4,7 +4,6 @@
 #include "game/bubblegum/player/NextSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-#include "game/hub/moments/Moment.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -25,26 +24,22 @@ void OnwardEye::ComeBack() {
 }
 
 void OnwardEye::onFrame() {
-    constexpr double feast = 0.7; // seconds in which he still runs where he has got something
+    constexpr double step = 0.7, breath = 1; // seconds: that leads him away from a stall; until he shows his face
+    constexpr float fence = 16;              // metres from an island's middle
+    const Ref<OrbitRig> rig = get<OrbitRig>();
     if (hero->GetGrounded()) _here = IslandHere();
     _isThrown = IsThrown();
-    const bool isDone = _doneAt > 0, isEmpty = IsEmpty();
-    const bool sells = Selling::BubbleSellingGameLogic::IsSelling();
-    const bool looksOn = sells || (isDone && isEmpty) || PlayerData::PlayerDataManager::Instance()->FullShare() == 1;
-    const Ref<SceneObject> next = Next();
-    const bool isBusy = OrbitRig::covered() || Moment::isOn(); // with what he sees instead
-    const Ref<SceneObject> shown = _isThrown || (looksOn && hero->IsResting() && !isBusy) ? next : nullptr;
+    const bool runs = hero->IsRunning() && gameClock.time > _doneAt + step;
+    if (std::exchange(_runs, runs) && !runs) _doneAt = -INFINITY;
+    const bool isDone = _doneAt > 0;
+    const Ref<SceneObject> next = Next(), shown = _isThrown ? next : nullptr;
     if (std::exchange(_shown, shown) != shown && shown) _eye->LookOnTo(*shown);
-    const bool rested = std::exchange(_rests, !hero->IsRunning());
-    if (!_rests && gameClock.time > _doneAt + feast) {
-        const bool isLed = isDone || Tutorial_Arrow_Manager::Goal();
-        _eye->LeadRunner(next->position(), !isLed ? 0 : rested ? 60 : 25); // straight on to what he was shown
-        _doneAt = -INFINITY;
-    }
-    constexpr double breath = 1; // seconds
-    if (!_rests) _ranAt = gameClock.time;
-    if (isEmpty && gameClock.time > _ranAt + breath) hero->ShowWholeFace();
-    get<OrbitRig>()->setNext(isDone || LooksOut() ? next : nullptr);
+    const Ref<SceneObject> led = isDone ? next : Tutorial_Arrow_Manager::Goal();
+    if (runs && led) _eye->LeadRunner(led->position());
+    if (runs) _ranAt = gameClock.time;
+    if (IsEmpty() && gameClock.time > _ranAt + breath) hero->ShowWholeFace();
+    rig->setNext(isDone || LooksOut() ? next : nullptr);
+    rig->setYard(ways[_here]->parent()->position(), fence);
 }
 
 bool OnwardEye::IsEmpty() { return PlayerData::PlayerDataManager::Instance()->CurrentBubbleCount() == 0; }
@@ -71,8 +66,6 @@ bool OnwardEye::IsThrown() const {
 }
 
 Ref<SceneObject> OnwardEye::Next() const {
-    // Who stays and chews there looks at the machine as long as he does.
-    if (!_isThrown && Selling::BubbleSellingGameLogic::IsSelling()) return machines[_here];
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (goal && Tutorial_Arrow_Manager::IsSeen()) return goal;
     const size_t there = std::min(_here + _isThrown, ways.size() - 1);

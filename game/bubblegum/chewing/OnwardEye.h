@@ -1,7 +1,7 @@
-// Knows where he goes next: to what he is led to, or else to the way up, and in the air to the one after it. Whoever
+// Knows where he goes next: to what he is led to, or to the way up, and in the air to the one after it. Whoever
 // can't carry enough for that one yet, or carries nothing, goes to the gum machine instead, unless he stands at it, and
-// in the air to the island. The eye turns there in the air, and as soon as he rests with a full balloon, or with an
-// empty one and done with something: one picture shows him and what comes next.
+// in the air to the island. The eye turns there in the air. On an island it goes with who runs where he is led, and
+// once round who rests after he is done with something: one picture shows him and what comes next.
 #pragma once
 #include "engine/base/Clock.h"
 #include "game/bubblegum/character/ThirdPersonCameraController.h"
@@ -34,10 +34,10 @@ private:
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     size_t _here = 0;           // the island where he last stood, from below
     bool _isThrown = false;     // up from an island, and still in the air
-    bool _rests = true;         // a frame ago
-    Ref<SceneObject> _shown;    // that the eye turns to
+    bool _runs = false;         // a frame ago
+    Ref<SceneObject> _shown;    // that the eye turns to in the air
     double _ranAt = INFINITY;   // game time; who hasn't run yet looks across the picture
-    double _doneAt = -INFINITY; // game time: with what he came for, and hasn't run on since
+    double _doneAt = -INFINITY; // game time: with what he came for, until he has run on and rests again
 };
 
 } // namespace Game::Pelodrin::Chewing

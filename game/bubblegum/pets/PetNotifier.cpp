@@ -13,6 +13,9 @@ void PetNotifier::onFirstFrame() {
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     player->onItemAdded.add(this, &PetNotifier::UpdateNotificationIcon);
     player->onEquippedPetsChanged.add(this, &PetNotifier::UpdateNotificationIcon);
+    player->onBubbleCountChanged.add(this, [this, player](int64_t) {
+        hand->ShowWhile(!player->IsStorageFull()); // then an arrow leads him
+    });
     UpdateNotificationIcon();
 }
 void PetNotifier::UpdateNotificationIcon() {
