@@ -28,7 +28,7 @@ bool liesWithin(ivec3 block, vec3 middle, float radius) {
 // What was thin before anyone dug stays.
 template<class WasGround, class Dropped>
 void dropFilms(int8_t* distance, ivec3 size, ivec3 low, ivec3 high, WasGround&& wasGround, Dropped&& dropped) {
-    constexpr float thin = 0.4f; // metres
+    constexpr float thin = 0.8f; // metres
     constexpr ivec3 ways[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
     const ivec3 steps(1, TerrainField::rowLength * size.z, TerrainField::rowLength); // in memory, along each way
     low = glm::max(low, ivec3(1)), high = glm::min(high, size - 2);

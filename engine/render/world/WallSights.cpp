@@ -152,19 +152,20 @@ void WallSights::layBare(vec3 hole, float radius) {
 
     constexpr float golden = 0.618f, least = 0.6f; // so no two holes on end look alike
     const float small = glm::fract(float(holes++) * golden);
-    Hole its{hole, radius, {side * _place.x * (0.5f + small), _place.y}};
-    std::optional<Spot> spot = behind(its);
-    const bool isLow = !spot; // under the lawn or an older hole there is room for less, lower down
-    if (isLow) {
-        its.beside.y = -0.4f;
-        its.wall = 0.3f;
-        spot = behind(its);
-    }
-    if (!spot) return;
-    const float size = _size * radius * (isLow ? least : glm::mix(1.f, least, small));
-    removeIf([&](const Sight& one) { return isCrowded(one, spot->place, size); }); // the blast has taken it along
-    show(next(layer), its, *spot, size);
-    side = -side;
+    const float aside = side * _place.x * (0.5f + small);
+    // Under the lawn there is room for less, lower down; an older hole beside it may have left one side of the wall.
+    constexpr float low = -0.4f, wall = 0.3f;
+    const std::array<Hole, 4> rooms{{{hole, radius, {aside, _place.y}},
+                                     {hole, radius, {-aside, _place.y}},
+                                     {hole, radius, {aside, low}, wall},
+                                     {hole, radius, {-aside, low}, wall}}};
+    const auto its = std::ranges::find_if(rooms, [this](const Hole& room) { return behind(room).has_value(); });
+    if (its == rooms.end()) return;
+    const Spot spot = *behind(*its);
+    const float size = _size * radius * (its->wall == wall ? least : glm::mix(1.f, least, small));
+    removeIf([&](const Sight& one) { return isCrowded(one, spot.place, size); }); // the blast has taken it along
+    show(next(layer), *its, spot, size);
+    side = -std::copysign(1.f, its->beside.x);
     turns[layer]++;
     expectNext(layer);
     expectNext(layer + 1);

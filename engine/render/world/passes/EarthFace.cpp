@@ -50,6 +50,14 @@ float airAt(vec3 place) {
     return air;
 }
 
+// A hole that hardly reaches the cut, or ends right behind it, would be a flat stain: how much of it is closed.
+float closedAt(vec3 place, vec2 slope) {
+    vec3 inwards = (right * slope.x + vec3(0.0, slope.y, 0.0)) * 0.6 / max(length(slope), 0.01);
+    float most = -1.0;
+    for (int i = 0; i < 3; i++, place += inwards) most = max(most, min(airAt(place), airAt(place - 0.5 * cut.xyz)));
+    return max(2.0 * (0.4 - most), 0.0);
+}
+
 // The rim that a blast leaves: the colour of its flames, and how hot it is. `black`: how burnt.
 vec4 burntAt(vec3 place, out float black) {
     vec4 hottest = vec4(0.0);
@@ -78,7 +86,12 @@ float burrowAt(vec3 place) {
 
 void main() {
     vec3 world = vPlace + eye.xyz;
-    float air = airAt(world), burrow = burrowAt(world), sight = kind < 2 ? inSight(vPlace) : -1.0;
+    float air = airAt(world), burrow = burrowAt(world), sight = kind < 2 ? inSight(vPlace) : -1.0, steep = 1.0;
+    if (kind < 2 && abs(air) < 0.6) {
+        vec2 slope = vec2(airAt(world + right * 0.25), airAt(world + vec3(0.0, 0.25, 0.0))) - air;
+        steep = clamp(length(slope) / 0.25, 0.1, 1.0);
+        air -= closedAt(world, slope);
+    }
     bool open = kind < 2    ? max(air, sight) > 0.05 || (kind == 0) == (burrow > 0.0)
                 : kind == 2 ? air > -0.15 || asideOfSight(vPlace) > 1.6
                             : world.y + 8.0 * max(vPlace.y / length(vPlace.xz), 0.0) > earthLayers.x; // under the open sky
@@ -89,12 +102,7 @@ void main() {
     vec3 color = earth.color;
 
     // A lighter crust round each hole, and shade behind it: as far as it is along the cut, not to a hole right behind it.
-    float deep = max(-air, 0.0), inBurrow = crisp(0.0, burrow);
-    if (deep < 0.6) {
-        vec2 slope = vec2(airAt(world + right * 0.25), airAt(world + vec3(0.0, 0.25, 0.0))) - air;
-        deep /= clamp(length(slope) / 0.25, 0.1, 1.0);
-    }
-    deep = min(deep, max(-sight, 0.0));
+    float deep = min(max(-air, 0.0) / steep, max(-sight, 0.0)), inBurrow = crisp(0.0, burrow);
     float crust = max(1.0 - crisp(0.13, deep), (1.0 - crisp(0.09, -burrow)) * (1.0 - inBurrow));
     if (kind == 2) crust = 1.0; // whoever sees a bit of it beside him takes it for the rim
     float shade = mix(0.55, 1.0, smoothstep(0.13, 0.58, deep)) * mix(0.6, 1.0, smoothstep(0.09, 0.5, -burrow));

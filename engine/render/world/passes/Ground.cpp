@@ -144,13 +144,8 @@ void main() {
         float gap = smoothstep(0.0, 0.8, behind) * (1.0 - smoothstep(12.0, 17.0, behind)) * smoothstep(0.1, 1.0, deep) *
                     smoothstep(-0.8, 0.2, dot(normal, cut.xyz));
         float far = smoothstep(0.5, 6.0, behind) * gap;
-        color = mix(color, earth.light, max(0.2 * gap, 0.4 * far));
-        s.glow = max(s.glow, mix(0.75 * gap, 0.85, far));
-        // But whoever stands on the edge of a deeper hole looks down its walls into the dark, or they would look like a
-        // floor. Holes that one sees from the side, far under him, stay bright.
-        float below = sight.w - 0.5 - vPlace.y; // his soles
-        float shade = smoothstep(0.1, 1.4, below) * smoothstep(4.0, 2.6, below) * smoothstep(0.5, 0.1, normal.y);
-        color *= mix(vec3(1.0), vec3(0.4, 0.26, 0.3), gap * shade);
+        color = mix(color, earth.light, max(0.2 * gap, 0.7 * far));
+        s.glow = max(s.glow, mix(0.75 * gap, 1.0, far));
 #endif
     }
 
@@ -166,8 +161,8 @@ void main() {
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, light) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
-    // Little of it lies below, or who went after his bombs would see only black.
-    float soot = vBurnt * haze * mix(1.0, 0.35, smoothstep(0.5, 2.0, vLight.z));
+    // None lies below, or who went after his bombs would see only black.
+    float soot = vBurnt * haze * smoothstep(2.0, 0.5, vLight.z);
     color *= mix(vec3(1.0), vec3(0.52, 0.38, 0.36), soot * smoothstep(0.1, 0.7, soot + tones.r * 0.5));
 
     s.color = color;
