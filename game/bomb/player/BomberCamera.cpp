@@ -47,11 +47,11 @@ void BomberCamera::keepToField() {
 
 // Whoever runs on past his bomb sees it burst all the same, and its hole: the eye stands back, and looks between both.
 DiggerCamera::Shot BomberCamera::overLawn(float dt) {
-    constexpr vec2 seen{5.5f, 3}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
-    constexpr float lost = 16;                // ... too far away
-    constexpr float leaves = 0.5f, comes = 2; // seconds: who throws on and on isn't seen from near and far in turn
-    constexpr vec2 farther{0.06f, 0.13f};     // for each of these metres
-    constexpr float between = 0.75f;          // part of them
+    constexpr vec2 seen{4.5f, 1.2f}, most{5, 7}; // metres beside him and behind: anyway, and beyond these
+    constexpr float lost = 16;                   // ... too far away
+    constexpr float leaves = 0.5f, comes = 2;    // seconds: who throws on and on isn't seen from near and far in turn
+    constexpr vec2 farther{0.06f, 0.13f};        // for each of these metres
+    constexpr float between = 0.75f;             // part of them
     const quat heading = fromEuler(0, _rig->horizontal(), 0);
     const vec3 way = hole - _digger->position();
     const float radius = thrower->HoleRadius();
@@ -103,7 +103,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     constexpr float time = 0.35f;    // seconds
     constexpr float toCup = 1.9f;    // metres to the right of him, with all that waits beside it
     constexpr float toStage = 1.4f;  // metres over him in the hall, which has nothing below it
-    constexpr float low = 0.8f;      // metres over the floor, where it looks elsewhere
+    constexpr float bare = 0.8f;     // metres over the floor, where it looks elsewhere, for a plain bomb
     constexpr float falls = 2;       // metres that it may look over him, while he falls
     constexpr float ledge = 1.5f;    // ... below him, while he stands over his new hole
     constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
@@ -111,6 +111,7 @@ DiggerCamera::Shot BomberCamera::inEarth(float dt) {
     const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
     const float size = thrower->DigPower() / thrower->plainBomb;
     _away.to((0.72f + 0.32f * size) * narrow, glides, dt);
+    const float low = bare * size;
     const std::optional<float> aside = toHole(size);
     if (aside) {
         const vec3 moved = _digger->position() - before;
