@@ -37,6 +37,8 @@ void MomentStage::End(const std::string& moment) {
     if (!_kit || _kit->address() != moment) return;
     _way = 0;
     _time = _kit->seconds;
+    ShowWords(); // no more
+    ShowLight();
 }
 
 void MomentStage::onAfterFrame() {
