@@ -120,15 +120,17 @@ void ClimberCamera::ShowWay() {
     const bool isLedBack = next->parent() == foot, isLadder = next == foot || isLedBack;
     if (looksAside && motor->IsMoving()) LookAlong(*next);
     if (RunsToLadder() && !isLadder) return;
-    const bool isFree = height < ground && (!goal || isLedBack); // to go elsewhere
-    const float within = !isFree ? 180 : goal ? 45 : 0;          // degrees
+    isBrought &= RunningEye::goesOn(ladder->MoveInput());
+    const bool isFree = height < ground && (!goal || isLedBack) && !isBrought; // to go elsewhere
+    const float within = !isFree ? 180 : goal ? 45 : 0;                        // degrees
     if (glide.isDone()) _rig->running.lead(ladder->MoveInput(), next->position(), within);
     if (PopupManager::Count()) return;
     constexpr float there = 3.5f; // metres: whoever has arrived looks at what is there
     const bool isNew = std::exchange(shownGoal, goal) != goal && goal, isThere = isLadder && toLadder < there;
     if (isNew && !isThere) return ShowWayTo(*next, isLadder);
-    if (!glide.isDone() && motor->IsMoving()) // on
-        glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal()));
+    if (glide.isDone() || !motor->IsMoving()) return;
+    glide.turnTo(*_rig, _rig->wayTo(next->position()) - turnOf(glide.goal()));
+    isBrought = bool(goal);
 }
 
 // He stands at a third of the picture, on the side that is away from the tower, and doesn't hide where he runs. That is

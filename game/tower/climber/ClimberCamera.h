@@ -58,6 +58,7 @@ private:
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     bool looksAside = false; // past his way, until he runs on
+    bool isBrought = false;  // by a glide onto the way that he is led, until he steers himself
     bool hasBegun = false;   // until he runs, he sees the tower that he has come to
     bool looksUp = false;
     size_t sight = 0;           // the next one
