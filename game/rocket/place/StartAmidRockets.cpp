@@ -25,27 +25,23 @@ void StartAmidRockets::onFrame() {
     get<ZTL_Space_Area_Rocket>()->SetSpot(far > near);
 }
 
-struct Goal {
-    vec3 place;
-    float aslant = 0.25f; // of the way: more, and he would slip past a stall
-};
-static Goal nextGoal(const ZTL_Space& space) {
+static vec3 nextGoal(const ZTL_Space& space) {
     if (const Ref<FirstSkin> skins = space.object().getBelow<FirstSkin>(); skins && skins->Awaits())
-        return {skins->object().position(), 1}; // it looks across the field
-    if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return {ZTL_AI_Static::AreaGate->position()};
+        return skins->object().position();
+    if (Factory_ZTL_Space::IsNextNew() && ZTL_AI_Static::AreaGate) return ZTL_AI_Static::AreaGate->position();
     constexpr float before = 2.4f; // metres
     if (const Ref<ZTL_ShowRoom_Gacha_Egg> egg = NextEgg(); egg && egg->Config()->CanAfford())
-        return {egg->object().position() + egg->object().forward() * before};
-    return {space.Airport()->RunwayPoint()->position()};
+        return egg->object().position() + egg->object().forward() * before;
+    return space.Airport()->RunwayPoint()->position();
 }
 
 void StartAmidRockets::Move() {
     constexpr float aside = 14, back = 14, step = 2; // metres from the field's middle
     constexpr float eye = 9;                         // metres behind him: what stands there would hide the others
+    constexpr float aslant = 0.25f;                  // of the way: more, and he would slip past a stall
     const ZTL_Space& space = *ZTL_Static::GetSpaceStart();
     const ZTL_RocketSpawner& field = *space.RocketSpawner();
-    const auto [place, aslant] = nextGoal(space);
-    const vec3 goal = place * vec3(1, 0, 1);
+    const vec3 goal = nextGoal(space) * vec3(1, 0, 1);
     int most = -1;
     for (float z = -back; z <= 0; z += step)
         for (float x = -aside; x <= aside; x += step) {
