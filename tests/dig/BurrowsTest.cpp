@@ -50,14 +50,14 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
             EXPECT_GT(earth->toHole(body->position() + axisUp), 0.9f);
             if (!treasure || !treasure->IsDugOut() || treasure->IsTaken()) continue; // another may hang there already
             hanging++;
-            EXPECT_GT(glm::distance(treasure->SeenAt(*earth), earth->onCut(body->position() + axisUp)), 1.7f);
+            EXPECT_GT(glm::distance(treasure->SeenAt(*earth), earth->onCut(body->position() + axisUp)), 2.5f);
         }
         EXPECT_LE(seen, 2);
         seconds += seen > 0;
         run(0.8);
     }
     EXPECT_GT(seconds, 10); // of 19: at others treasures lie in their way, or they are on theirs
-    if (finds) EXPECT_GT(hanging, 6);
+    if (finds) EXPECT_GT(hanging, 3);
     player->setPosition(lawn);
     earth->close();
     run(1.5);

@@ -10,6 +10,7 @@
 #include "game/dig/buried/FindsOnCut.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/race/ISkinWearer.h"
 #include "game/market/pets/PetPlaces.h"
 
 namespace DiggerMode::NPC {
@@ -120,7 +121,8 @@ bool Burrows::HasClaimed(float along, float room) const {
 }
 
 std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
-    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toFind = 1.8f, toOther = 1.4f; // metres
+    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toOther = 1.4f; // metres
+    constexpr float toFind = 2.9f;                                            // to the coins beside it
     constexpr float farthest = 5.8f;
     const float hero = earth.strewnAt(player->position()).x;
     for (float aside = nearest; aside < farthest; aside += step) {
@@ -136,6 +138,10 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
 
 void Burrows::Begin(const EarthCut& earth, Burrow& burrow) {
     std::vector<Ref<IBurrower>> all = object().getAllBelow<IBurrower>();
+    // The player would seem to live next door to himself.
+    std::erase_if(all, [his = ISkinWearer::FaceOf(*player)](const Ref<IBurrower>& one) {
+        return his && ISkinWearer::FaceOf(refCast<Component>(one)->object()) == his;
+    });
     effectRandom.shuffle(all);
     std::ranges::stable_sort(all, std::greater(), [&](const Ref<IBurrower>& one) {
         return std::ranges::find(met, one) - met.begin(); // behind them all: whom he hasn't met yet

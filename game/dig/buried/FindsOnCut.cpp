@@ -80,7 +80,7 @@ bool FindsOnCut::IsStruck(vec3 place) const {
 
 // Beside burrows and other finds.
 bool FindsOnCut::HasRoom(const EarthCut& earth, vec3 place) const {
-    constexpr float apart = 2.8f, toBurrow = 1.3f, room = 1.3f; // metres: coins lie on both sides of each
+    constexpr float apart = 2.8f, toBurrow = 1.7f, room = 1.3f; // metres: coins lie on both sides of each
     const auto isNear = [place](vec3 kept) { return glm::distance(kept, place) < room + toBurrow; };
     return earth.toBurrow(place) > toBurrow && !HasClaimed(place, apart) && std::ranges::none_of(keptFree, isNear);
 }

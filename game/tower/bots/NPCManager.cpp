@@ -111,15 +111,12 @@ void NPCManager::WatchFace(const SceneObject& climber) {
         skin->OnAvatarChanged.add(this, &Self::KeepDoublesHome);
 }
 
-static Sprite face(const SceneObject& climber) {
-    const Ref<ISkinWearer> skin = climber.getBelow<ISkinWearer>(true);
-    return skin ? skin->Avatar() : Sprite();
-}
 void NPCManager::KeepDoublesHome() {
-    const Sprite players = MRV_Static::TessarPlayer ? face(MRV_Static::TessarPlayer->object()) : Sprite();
+    const Sprite players =
+        MRV_Static::TessarPlayer ? ISkinWearer::FaceOf(MRV_Static::TessarPlayer->object()) : Sprite();
     if (!doublesConfig || !players) return;
     for (const auto& npc : activeNPCs) {
-        const bool isDouble = face(npc->object()) == players;
+        const bool isDouble = ISkinWearer::FaceOf(npc->object()) == players;
         if (isDouble == (&npc->Config() == doublesConfig.get())) continue;
         isDouble ? npc->SetNPCConfig(doublesConfig) : GiveConfig(*npc);
         if (isDouble && npc->ClimbController()->IsClimbing()) npc->JumpOffLadder();
