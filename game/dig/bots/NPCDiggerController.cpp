@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/race/ISkinWearer.h"
 #include "game/hub/walking/PlayersRoom.h"
 
 namespace DiggerMode::NPC {
@@ -48,10 +49,18 @@ void NPCDiggerController::onFirstFrame() {
     ground = World::find<TerrainRuntime>();
     if (!ground) return;
     player = World::findByTag("Player");
+    if (player) WatchFaces();
     ground->modified.add(this, &Self::OnGroundModified);
     earth = TerrainRenderer::dustAt(object().position());
     hole->get<ModelRenderer>()->setTint(earth);
     ResumeDigging();
+}
+
+void NPCDiggerController::WatchFaces() {
+    for (const Ref<SceneObject>& who : {Ref<SceneObject>(&object()), player})
+        if (const Ref<ISkinWearer> skin = who->getBelow<ISkinWearer>(true))
+            skin->OnAvatarChanged.add(
+                this, [this] { isDouble = ISkinWearer::FaceOf(object()) == ISkinWearer::FaceOf(*player); });
 }
 
 void NPCDiggerController::ForceReturnToSurface() {
@@ -161,14 +170,14 @@ bool NPCDiggerController::StandsAtCut() const {
            IsCutAway(surfacePosition, behind);
 }
 
-// Nobody is drawn whom the ground hides, whose ground isn't drawn, or who would stand about in the player's own hole:
-// while that is cut open, others are seen in their burrows alone.
+// Nobody is drawn whom the ground hides, whose ground isn't drawn, whom one would take for the player, or who would
+// stand about in his hole: while that is cut open, others are seen in their burrows alone.
 void NPCDiggerController::ShowBody() {
     constexpr float height = 1.6f, feet = 0.2f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     const bool isInHole = earth && earth->isOpen() && (CurrentDepth() > height || !hasGround);
     const bool isHidden = ground->field().solid(object().position() + axisUp * height);
-    body->setActive(isInBurrow || !(isInHole || isHidden || IsCutAway(object().position() + aside, feet)));
+    body->setActive(isInBurrow || !(isDouble || isInHole || isHidden || IsCutAway(object().position() + aside, feet)));
 }
 
 void NPCDiggerController::Appear(vec3 soles, quat rotation) {

@@ -66,6 +66,7 @@ private:
     void OnGroundModified();
     bool IsWhole(vec3 place) const; // the lawn round it
     void MoveAway();
+    void WatchFaces();
     void ShowBody();
     static bool IsCutAway(vec3 place, float radius); // the ground round it, with the earth before the player
     bool StandsAtCut() const;
@@ -90,6 +91,7 @@ private:
     Ref<NPCDiggerAnimator> npcAnimator;
     Ref<TerrainRuntime> ground;
     Ref<SceneObject> player;
+    bool isDouble = false; // of the player
     bool hasGround = true; // round the hole
     float holeSize = 0;    // part of the whole one
     Color earth;           // of what flies when it digs
