@@ -21,7 +21,6 @@ class Shop : public MarketPopup {
 public:
     virtual GoodsList& Goods() const = 0;
     virtual void Select(const Ref<Good>& good) = 0; // its details are shown
-    void Offer(const Ref<Good>& good);              // the same, and the list goes there
     virtual void Refresh() = 0;                     // what is owned or used has changed
     Event<const Ref<Good>&> Selected;
     Event<> Changed;

@@ -115,8 +115,9 @@ void ShopPanel::ButtonUnlock_OnClick() {
 Task<> ShopPanel::GoOn(Ref<Good> bought) {
     co_await seconds(1);
     if (_config != bought || !bought->IsEquipped() || _shop->IsClosing()) co_return;
-    if (const Ref<Good> best = _shop->Goods().BestToBuy())
-        _shop->Offer(best);
+    const Ref<Good> next = _shop->Goods().NextToBuy();
+    if (next && next->CanAfford())
+        _shop->Select(next);
     else
         _shop->CloseForGood();
 }
