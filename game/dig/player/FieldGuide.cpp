@@ -32,7 +32,7 @@ void FieldGuide::onFirstFrame() {
     _goal = SceneObject::create("FieldGoal");
     _tool->OnActualDigPerformed.add(this, [this] {
         Tutorial_Arrow_Manager::StopLeadingTo(_goal);
-        _isTold = false;
+        _told.reset();
         _hasLed = false;
     });
     _tool->OnDigPerformed.add(this, [this](vec3 hole) {
@@ -102,8 +102,8 @@ void FieldGuide::Lead(bool givesWay) {
 void FieldGuide::onFrame() {
     LeadIdler();
     if (!_pickaxe) return;
-    constexpr float moment = 0.3f;                                    // seconds
-    if (_isTold && IsInField()) Tutorial_Arrow_Manager::Rest(moment); // he has come to dig
+    constexpr float moment = 0.3f;                                  // seconds
+    if (_told && IsInField()) Tutorial_Arrow_Manager::Rest(moment); // he has come to dig
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;
@@ -112,8 +112,10 @@ void FieldGuide::onFrame() {
     const Ref<RideHome> ride = get<RideHome>();
     if (here.y < lawn || (ride && ride->IsOn()) || Moment::isOn()) return; // he has found it, or is celebrated for it
     if (InField(here) == here) return;                                     // on something that stands in the field
-    const bool isFirst = !std::exchange(_isTold, true);
-    if (isFirst && HandHint::IsAnyPointing()) return; // to something better; who strikes on wants to dig
+    if (HandHint::IsAnyPointing() && !_told) { // to something better; who strikes on wants to dig
+        _told = here;
+        return;
+    }
     UINotificationText::Push(_words);
     if (HopsIn()) return Tutorial_Arrow_Manager::Stop();
     Lead(false);
@@ -126,17 +128,19 @@ vec3 FieldGuide::InField(vec3 place) const {
     return place;
 }
 
-// To where arrows would lead him, his own hole first.
+// To where arrows would lead him, his own hole first: who stands near is there with the next stroke, and so is whoever
+// goes on striking at the market.
 bool FieldGuide::HopsIn() {
     constexpr float near = 6.5f, market = 30, aside = 3, body = 0.5f; // metres
     constexpr float swings = 0.5f;                                    // seconds
     const vec3 here = object().position();
+    const float far = std::exchange(_told, here) == here ? market : near;
     for (const vec3 way : {vec3(0), axisRight, -axisRight, axisForward, -axisForward}) {
         Movement::Leap hop{
             .from = here, .to = InField(_goal->position() + way * aside), .rise = 0.9f, .seconds = 0.55f};
         const float length = glm::distance(here, hop.to), more = std::max(length / near, 1.f); // past stalls, too
         hop.rise *= more, hop.seconds *= std::sqrt(more);
-        if (length > market || !hop.IsFree(object())) continue;
+        if (length > far || !hop.IsFree(object())) continue;
         if (!Physics::overlapSphere(hop.to, body, Layers::mask({"Default"})).empty()) continue;
         delayedCall(swings, [this, hop] {
             if (object().position() == hop.from) _motor->Begin(hop);

@@ -43,9 +43,9 @@ private:
     std::optional<vec3> _onward;   // down there, with a pickaxe: from the edge on which he stands
     bool _hasLed = false;
     bool _isVain = false;
-    bool _isTold = false; // he has struck in vain since his last hole
-    vec3 _stand{0};       // where he was in the last frame
-    float _idle = 0;      // seconds that he has stood there while nothing called him
+    std::optional<vec3> _told; // where he struck in vain, since his last hole
+    vec3 _stand{0};            // where he was in the last frame
+    float _idle = 0;           // seconds that he has stood there while nothing called him
 };
 
 } // namespace DiggerMode::Character
