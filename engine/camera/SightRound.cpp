@@ -12,7 +12,7 @@ View SightRound::from(float degrees) const {
 
 bool SightRound::isInYard(const View& view) const {
     const auto out = [&](vec3 place) { return glm::length((place - yard.middle) * vec3(1, 0, 1)); };
-    return out(view.position) < std::max(yard.radius, out(hero));
+    return out(hero) > yard.radius || out(view.position) < yard.radius;
 }
 
 bool SightRound::looksAlongFence(float degrees) const {
