@@ -102,6 +102,7 @@ void FieldGuide::Lead(bool givesWay) {
 void FieldGuide::onFrame() {
     LeadIdler();
     if (!_pickaxe) return;
+    if (IsBelow(_stand)) _told.reset();
     constexpr float moment = 0.3f;                                  // seconds
     if (_told && IsInField()) Tutorial_Arrow_Manager::Rest(moment); // he has come to dig
     const bool wasVain =
