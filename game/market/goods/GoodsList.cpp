@@ -40,7 +40,10 @@ Ref<Good> GoodsList::NextToBuy() const {
             return good;
     return nullptr;
 }
-bool GoodsList::CanBuyBetter() const { return std::ranges::any_of(_configs, &Good::IsWorthBuying); }
+Ref<Good> GoodsList::BestToBuy() const {
+    const auto best = std::ranges::find_if(_configs, &Good::IsBestToBuy);
+    return best == _configs.end() ? nullptr : *best;
+}
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
 Ref<Popup> GoodsList::CreateShop() const { return PopupManager::Create(_shopPopup); }
 Ref<OfferDialog> GoodsList::GetConfirm() const { return PopupManager::Create<OfferDialog>(_confirmPopup); }

@@ -26,7 +26,8 @@ public:
     Ref<Good> GetCurrent() const;
     Ref<Good> BestOwned() const; // the one in use, unless he has a better one
     Ref<Good> NextToBuy() const; // for coins, and better than what he uses; none when he has the best
-    bool CanBuyBetter() const;   // right now
+    Ref<Good> BestToBuy() const; // right now; none while he can pay nothing better than what he uses
+    bool CanBuyBetter() const { return bool(BestToBuy()); }
     Ref<Good> GetRandom() const;
     std::string Default() const; // id of the first one; empty for an empty list
 

@@ -22,9 +22,9 @@ void Shop::onFirstFrame() {
 // on to what is worth a look.
 void Shop::OnOpened() {
     ShowOpenInterstitial();
-    const Ref<Good> chosen = FindEquippedOrFirst(), next = Goods().NextToBuy();
-    const bool canBuy = next && next->CanAfford(), isVideo = chosen && chosen->PaidWith() == UnlockType::Ads;
-    if (chosen && (chosen->IsWorse() || (isVideo && canBuy))) Select(canBuy ? next : Goods().GetCurrent());
+    const Ref<Good> chosen = FindEquippedOrFirst(), best = Goods().BestToBuy();
+    const bool isVideo = chosen && chosen->PaidWith() == UnlockType::Ads;
+    if (chosen && (chosen->IsWorse() || (isVideo && best))) Select(best ? best : Goods().GetCurrent());
 }
 
 void Shop::CreateShopItems() {

@@ -115,9 +115,8 @@ void ShopPanel::ButtonUnlock_OnClick() {
 Task<> ShopPanel::GoOn(Ref<Good> bought) {
     co_await seconds(1);
     if (_config != bought || !bought->IsEquipped() || _shop->IsClosing()) co_return;
-    const Ref<Good> next = _shop->Goods().NextToBuy();
-    if (next && next->CanAfford())
-        _shop->Select(next);
+    if (const Ref<Good> best = _shop->Goods().BestToBuy())
+        _shop->Select(best);
     else
         _shop->CloseForGood();
 }
