@@ -14,4 +14,6 @@ bool MRV_Stand_Gacha_Eggs::IsWanted(const GoodsList& wings) const {
     return !next || next->CostConverted() > _config->CostConverted() * more;
 }
 
-bool FirstBetterEgg::IsDue() const { return _stall->Machine()->CanAfford() && _stall->IsWanted(*_wings); }
+bool FirstBetterEgg::IsDue() const {
+    return MRV_Gacha_Static::Instance().HasRoom() && _stall->Machine()->CanAfford() && _stall->IsWanted(*_wings);
+}
